@@ -7,7 +7,7 @@
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
 #include "core/process/CalculaOFalla.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCProgressModalDialog.h"
@@ -46,8 +46,9 @@ public:
     {
         for (const auto& [i, formula] : m_campos)
             if (!origen.GetFicha() || !CopiaOFalla(*origen.GetFicha(), formula, destino, i))
-                Importacion::Escribe(destino, i, CalculaOFalla(origen, formula, m_tubo),
-                                     [&destino = destino, i = i](const ZCDato& valor) { destino.SetCampo(i, valor); });
+                PerdidasDeRun::Escribe(
+                    destino, i, CalculaOFalla(origen, formula, m_tubo),
+                    [&destino = destino, i = i](const ZCDato& valor) { destino.SetCampo(i, valor); });
     }
 
 private:

@@ -7,7 +7,7 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "core/kinds/Comun.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -597,7 +597,7 @@ void ZCPVControl::EmiteItem(EMISignalEventoConnect signal, QObject* emisor, cons
 void ZCPVControl::emitSignalDropFinalizado(QWidget* w) { emit signalPVC(sgDropFinalizado, w); }
 void ZCPVControl::emitSignalTimerEvent()
 {
-    const Importacion::PorReloj reloj;
+    const PerdidasDeRun::PorReloj reloj;
     const TurnoDeReloj turno;
     emit signalPVC(sgTimer, GetWidgetMain());
 }

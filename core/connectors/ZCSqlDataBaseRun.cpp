@@ -1,6 +1,6 @@
 #include "core/connectors/ZCSqlDataBaseRun.h"
 
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/values/ZCEnumList.h"
@@ -227,7 +227,7 @@ bool ZCSqlDataBaseRun::nextRegister()
 {
     const bool hay = EsSeleccion() && !m_pasada && m_sentencia->next();
     if (hay && qobject_cast<QScriptEngine*>(parent())) // instructions say themselves how far it counts
-        Importacion::AnotaLeido();
+        PerdidasDeRun::AnotaLeido();
     return hay;
 }
 

@@ -1,7 +1,7 @@
 #include "core/process/EjecutaTrigger.h"
 
 #include "core/kinds/Trigger.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/NombraFicha.h"
 #include "core/records/ZCFicha.h"
@@ -11,7 +11,7 @@
 
 FinDeTrigger EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* trigger, ZCRegistro* registro)
 {
-    const Importacion::Regla regla;
+    const PerdidasDeRun::Regla regla;
     const OyenteDeMensajes oyente; // what a rule tells that accepts is no reason
     procesador.GetFicha()->SetRegistroExterno(registro);
     procesador.GetFicha()->CheckAllFichasMaestros();

@@ -1,4 +1,4 @@
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 
 #include "core/formula/ArgumentosFormula.h"
 #include "core/kinds/Instruccion.h"
@@ -21,85 +21,84 @@
 
 constexpr int letrasNombradas = 30;
 
-thread_local Importacion::Cuentas Importacion::cuentas;
-thread_local Importacion::Leido Importacion::leido;
-thread_local int Importacion::leyendo = 0;
-thread_local bool Importacion::porReloj = false;
-thread_local Importacion::Regla* Importacion::deRegla = nullptr;
-thread_local Importacion* Importacion::enMarcha = nullptr;
+thread_local bool PerdidasDeRun::porReloj = false;
+thread_local PerdidasDeRun::Regla* PerdidasDeRun::deRegla = nullptr;
+thread_local PerdidasDeRun* PerdidasDeRun::enMarcha = nullptr;
 
-Importacion::Importacion(bool llamada, bool soloLeido)
+PerdidasDeRun::PerdidasDeRun(bool llamada, bool soloLeido)
     : m_alrededor(enMarcha), m_llamada(llamada && enMarcha),
       m_soloLeido(soloLeido || (m_llamada && enMarcha->m_soloLeido)),
-      m_porReloj(!soloLeido && std::exchange(porReloj, false)), m_leyendoFuera(leyendo), m_fuera(cuentas),
-      m_alEmpezar(m_llamada ? cuentas : Cuentas())
+      m_porReloj(!soloLeido && std::exchange(porReloj, false)), m_cuaderno(m_llamada ? enMarcha->m_cuaderno : m_propio),
+      m_alEmpezar(m_cuaderno.cuentas)
 {
     enMarcha = this;
-    if (!m_llamada) {
-        leyendo = 0;
-        std::swap(leido, m_leidoFuera);
-    }
     Empieza();
 }
 
-Importacion::~Importacion()
+PerdidasDeRun::~PerdidasDeRun() { enMarcha = m_alrededor; }
+
+PerdidasDeRun::Cuaderno& PerdidasDeRun::GetCuaderno()
 {
-    enMarcha = m_alrededor;
-    leyendo = m_leyendoFuera;
-    if (!m_llamada) {
-        cuentas = m_fuera;
-        std::swap(leido, m_leidoFuera);
-    }
+    static thread_local Cuaderno sinRun;
+    return enMarcha ? enMarcha->m_cuaderno : sinRun;
 }
 
-void Importacion::Empieza()
+void PerdidasDeRun::Empieza()
 {
-    cuentas = m_alEmpezar;
+    m_cuaderno.cuentas = m_alEmpezar;
     if (deRegla && deRegla->m_alrededor == m_alrededor)
         deRegla->m_dejada = {};
 }
 
-Importacion::Regla::Regla() : m_fuera(deRegla), m_alrededor(enMarcha) { deRegla = this; }
-Importacion::Regla::~Regla() { deRegla = m_fuera; }
+PerdidasDeRun::Regla::Regla() : m_fuera(deRegla), m_alrededor(enMarcha) { deRegla = this; }
+PerdidasDeRun::Regla::~Regla() { deRegla = m_fuera; }
 
-void Importacion::AnotaGuardado()
+void PerdidasDeRun::AnotaGuardado()
 {
-    for (Importacion* una = enMarcha; una; una = una->m_llamada ? una->m_alrededor : nullptr)
-        una->m_alEmpezar = cuentas;
+    for (PerdidasDeRun* una = enMarcha; una; una = una->m_llamada ? una->m_alrededor : nullptr)
+        una->m_alEmpezar = una->m_cuaderno.cuentas;
 }
 
-void Importacion::AnotaDeshecho(int runs)
+void PerdidasDeRun::AnotaDeshecho(int runs)
 {
     if (!runs || !enMarcha)
         return;
-    const Importacion* fuera = enMarcha;
+    const PerdidasDeRun* fuera = enMarcha;
     while (--runs && fuera->m_llamada)
         fuera = fuera->m_alrededor;
     const auto quita = [&antes = fuera->m_alEmpezar](Cuentas& de) {
         de.enlazados = antes.enlazados;
         de.conOtroCodigo = antes.conOtroCodigo;
     };
-    quita(cuentas);
-    for (Importacion* una = enMarcha; una != fuera; una = una->m_alrededor)
+    quita(enMarcha->m_cuaderno.cuentas);
+    for (PerdidasDeRun* una = enMarcha; una != fuera; una = una->m_alrededor)
         quita(una->m_alEmpezar); // or another attempt would bring them back
 }
 
-Importacion::PorReloj::PorReloj() { porReloj = true; }
-Importacion::PorReloj::~PorReloj() { porReloj = false; }
+PerdidasDeRun::PorReloj::PorReloj() { porReloj = true; }
+PerdidasDeRun::PorReloj::~PorReloj() { porReloj = false; }
 
-bool Importacion::SeDice(const QString& perdidas) const
+bool PerdidasDeRun::SeDice(const QString& perdidas) const
 {
     static thread_local QHash<QString, QDate> dichas;
     const QDate hoy = QDate::currentDate();
     return !m_porReloj || std::exchange(dichas[perdidas], hoy) != hoy;
 }
 
-Importacion::DeFuera::DeFuera() { ++leyendo; }
-Importacion::DeFuera::~DeFuera() { --leyendo; }
-void Importacion::AnotaLeido() { cuentas.leido = enMarcha; } // outside of a run nothing would end it
-bool Importacion::EsDeFuera() { return leyendo || cuentas.leido; }
+PerdidasDeRun::DeFuera::DeFuera() : m_leyendo(GetCuaderno().leyendo) { ++m_leyendo; }
+PerdidasDeRun::DeFuera::~DeFuera()
+{
+    if (!--m_leyendo && !enMarcha)
+        GetCuaderno() = {}; // which nobody is told
+}
 
-void Importacion::Cuenta::Anota(const std::function<QString()>& cual)
+void PerdidasDeRun::AnotaLeido()
+{
+    if (enMarcha) // outside of a run nothing would end it
+        enMarcha->m_cuaderno.cuentas.leido = true;
+}
+
+void PerdidasDeRun::Cuenta::Anota(const std::function<QString()>& cual)
 {
     if (!cuantos++)
         primero = cual();
@@ -170,9 +169,10 @@ bool DiceNada(const QString& texto)
 
 } // namespace
 
-void Importacion::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::function<void(const ZCDato&)>& escribe)
+void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::function<void(const ZCDato&)>& escribe)
 {
-    const Campo* campo = EsDeFuera() ? ficha.GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
+    Cuaderno& cuaderno = GetCuaderno();
+    const Campo* campo = cuaderno.EsDeFuera() ? ficha.GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
     if (!campo || !campo->legible || campo->EsObjeto()) {
         escribe(valor);
         return;
@@ -187,13 +187,13 @@ void Importacion::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::functi
     if (valor.GetTipo() != ZCDato::Texto || valor.IsEmpty())
         return;
     if (campo->enlace == cpMaestro)
-        cuentas.enlaces.insert({ficha.GetTabla(), i});
+        cuaderno.cuentas.enlaces.insert({ficha.GetTabla(), i});
     if (i == registro.GetDiseno().GetCampoCodigo())
-        leido.codigos[ficha.GetTabla()].insert(GetTextoDe(registro, i));
+        cuaderno.leido.codigos[ficha.GetTabla()].insert(GetTextoDe(registro, i));
 }
 
-void Importacion::EscribeLeido(const ZCRegistro& registro, int i, const ZCDato& valor,
-                               const std::function<void(const ZCDato&)>& escribe)
+void PerdidasDeRun::EscribeLeido(const ZCRegistro& registro, int i, const ZCDato& valor,
+                                 const std::function<void(const ZCDato&)>& escribe)
 {
     const QString texto = valor.GetTexto();
     ZCDato leido = valor;
@@ -208,11 +208,11 @@ void Importacion::EscribeLeido(const ZCRegistro& registro, int i, const ZCDato& 
     default: break;
     }
     if (!bien && !DiceNada(texto))
-        cuentas.malEntendidos.Anota([&] { return texto.left(letrasNombradas); });
+        GetCuaderno().cuentas.malEntendidos.Anota([&] { return texto.left(letrasNombradas); });
 }
 
-void Importacion::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor,
-                               const std::function<void(const ZCDato&)>& escribe)
+void PerdidasDeRun::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor,
+                                 const std::function<void(const ZCDato&)>& escribe)
 {
     const EMITipoCampo tipo = registro.GetDiseno().GetCampo(i).tipo;
     QString texto = valor.GetTexto();
@@ -222,6 +222,7 @@ void Importacion::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor,
         valor = texto;
     escribe(valor);
 
+    Cuentas& cuentas = GetCuaderno().cuentas;
     if (texto.contains(QChar::ReplacementCharacter))
         ++cuentas.ilegibles;
     bool faltan = false;
@@ -237,16 +238,17 @@ void Importacion::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor,
         ++cuentas.cortados;
 }
 
-void Importacion::AnotaSaltada(const ZCMapObjeto* instruccion)
+void PerdidasDeRun::AnotaSaltada(const ZCMapObjeto* instruccion)
 {
-    cuentas.saltadas.Anota([&] { return GetDescripcionPublicaInstruccion(instruccion); });
+    GetCuaderno().cuentas.saltadas.Anota([&] { return GetDescripcionPublicaInstruccion(instruccion); });
 }
 
 // What is stored
 
-Importacion::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que)
+PerdidasDeRun::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que)
     : m_procesador(procesador), m_ficha(ficha), m_que(que), m_cambia(ficha.GetRegistro()->HaCambiado())
 {
+    Leido& leido = GetCuaderno().leido;
     const auto codigos = que == Alta ? leido.codigos.find(ficha.GetTabla()) : leido.codigos.end();
     const QString codigo = codigos == leido.codigos.end()
                                ? QString()
@@ -255,14 +257,17 @@ Importacion::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue
         m_codigo = codigo;
 }
 
-bool Importacion::Operacion::Anota(bool hecha) const
+bool PerdidasDeRun::Operacion::Anota(bool hecha) const
 {
     hecha ? AnotaHecha() : AnotaRechazada();
     return hecha;
 }
 
-void Importacion::Operacion::AnotaHecha() const
+void PerdidasDeRun::Operacion::AnotaHecha() const
 {
+    Cuaderno& cuaderno = GetCuaderno();
+    Cuentas& cuentas = cuaderno.cuentas;
+    Leido& leido = cuaderno.leido;
     const ZCRegistro& registro = *m_ficha.GetRegistro();
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     const QString codigo = m_codigo.isEmpty() ? m_codigo : GetTextoDe(registro, diseno.GetCampoCodigo());
@@ -296,12 +301,14 @@ void Importacion::Operacion::AnotaHecha() const
     }
 }
 
-void Importacion::Operacion::AnotaRechazada() const
+void PerdidasDeRun::Operacion::AnotaRechazada() const
 {
     const auto motivo = [&] { return m_procesador.GetMotivoRechazo(m_ficha); };
     const auto cual = [&] { return IdentificaFicha(*m_ficha.GetRegistro()) + QLatin1String(": ") + motivo(); };
     const MotivoDeRegla ultimo = MotivoDeRegla::GetUltimo();
-    if (m_que != Baja && EsDeFuera()) {
+    Cuaderno& cuaderno = GetCuaderno();
+    Cuentas& cuentas = cuaderno.cuentas;
+    if (m_que != Baja && cuaderno.EsDeFuera()) {
         cuentas.rechazadas.Anota(motivo);
         if (!deRegla)
             return;
@@ -327,12 +334,14 @@ void Importacion::Operacion::AnotaRechazada() const
 
 // What is told
 
-Importacion::Cuenta Importacion::GetSinMaestro(ZCProcesador& procesador)
+PerdidasDeRun::Cuenta PerdidasDeRun::GetSinMaestro(ZCProcesador& procesador) const
 {
+    const Leido& leido = m_cuaderno.leido;
+    const int enlazados = m_cuaderno.cuentas.enlazados;
     Cuenta faltan;
     QHash<const ZCMapObjeto*, ZCKeyArray> buscadas;
     QVector<bool> pedidos(leido.maestros.size());
-    for (int i = 0; i < cuentas.enlazados; ++i) {
+    for (int i = 0; i < enlazados; ++i) {
         const int cual = leido.enlaces.at(i);
         if (std::exchange(pedidos[cual], true))
             continue;
@@ -350,7 +359,7 @@ Importacion::Cuenta Importacion::GetSinMaestro(ZCProcesador& procesador)
             ficha->BuscaMultiLeeKeyCodigo(*tabla, halladas, noHalladas);
         *tabla = noHalladas;
     }
-    for (int i = 0; i < cuentas.enlazados; ++i) {
+    for (int i = 0; i < enlazados; ++i) {
         const Enlazado& uno = leido.maestros.at(leido.enlaces.at(i));
         if (buscadas.value(uno.tabla).Contiene(uno.clave))
             faltan.Anota([&] { return uno.codigo; });
@@ -370,10 +379,11 @@ static bool AcabaDeDecirse(const QString& que)
     return antes != Reloj::time_point() && ahora - antes < std::chrono::minutes(1);
 }
 
-Importacion::Perdidas Importacion::GetPerdidas(ZCProcesador& procesador) const
+PerdidasDeRun::Perdidas PerdidasDeRun::GetPerdidas(ZCProcesador& procesador) const
 {
     if (m_llamada)
         return {};
+    const Cuentas& cuentas = m_cuaderno.cuentas;
     QStringList partes;
     // A function runs for every row of a list, and mostly has nothing to tell.
     const auto anota = [&partes](const Cuenta& cuenta, const char* frase) {

@@ -19,16 +19,16 @@ class ZCRegistro;
 
 /// What a run could not do, and what it has lost of what it reads from text files, other databases and the web: people
 /// hear of it once, at the end, for a message in its midst would hold locks. One lives around each run; those that it
-/// calls count with it.
-class Importacion
+/// calls count with it, and only remember where they began.
+class PerdidasDeRun
 {
 public:
     /// `llamada`: another run has called this one. On a thread of its own it still tells what it has lost.
     /// `soloLeido`: a rule of the solution, of which people hear by the records that it refuses.
-    Importacion(bool llamada, bool soloLeido);
-    ~Importacion();
-    Importacion(const Importacion&) = delete;
-    Importacion& operator=(const Importacion&) = delete;
+    PerdidasDeRun(bool llamada, bool soloLeido);
+    ~PerdidasDeRun();
+    PerdidasDeRun(const PerdidasDeRun&) = delete;
+    PerdidasDeRun& operator=(const PerdidasDeRun&) = delete;
 
     /// Another attempt counts anew. What was lost before something has been stored stays lost.
     void Empieza();
@@ -68,6 +68,9 @@ public:
         ~DeFuera();
         DeFuera(const DeFuera&) = delete;
         DeFuera& operator=(const DeFuera&) = delete;
+
+    private:
+        int& m_leyendo;
     };
     /// A script has read something out there: what the run writes from here on comes from outside.
     static void AnotaLeido();
@@ -114,9 +117,9 @@ public:
         static bool HaDejado() { return deRegla && deRegla->m_dejada.nivel; }
 
     private:
-        friend Importacion;
+        friend PerdidasDeRun;
         Regla* const m_fuera;
-        const Importacion* const m_alrededor; ///< the run that has set it off
+        const PerdidasDeRun* const m_alrededor; ///< the run that has set it off
         MotivoDeRegla m_dejada;
     };
 
@@ -151,26 +154,31 @@ private:
         QSet<QPair<const ZCMapObjeto*, int>> enlaces{}; ///< fields that have been read
         int enlazados = 0;
     };
-    static bool EsDeFuera();
+    /// What a run and those that it calls have counted by now.
+    struct Cuaderno
+    {
+        Cuentas cuentas{};
+        Leido leido{};
+        int leyendo = 0; ///< lives of `DeFuera`
+        bool EsDeFuera() const { return leyendo || cuentas.leido; }
+    };
+    /// Of the run at work. What handlers of views read is not told: one of the thread stands in for them.
+    static Cuaderno& GetCuaderno();
     static void EscribeTexto(const ZCRegistro&, int campo, ZCDato valor,
                              const std::function<void(const ZCDato&)>& escribe);
     static void EscribeLeido(const ZCRegistro&, int campo, const ZCDato& valor,
                              const std::function<void(const ZCDato&)>& escribe);
     /// Links whose masters are not there.
-    static Cuenta GetSinMaestro(ZCProcesador&);
-    static thread_local Cuentas cuentas;
-    static thread_local Leido leido;
-    static thread_local int leyendo;
+    Cuenta GetSinMaestro(ZCProcesador&) const;
     static thread_local bool porReloj;
     static thread_local Regla* deRegla;
-    static thread_local Importacion* enMarcha; ///< the innermost of the thread
+    static thread_local PerdidasDeRun* enMarcha; ///< the innermost of the thread
 
-    Importacion* const m_alrededor;
+    PerdidasDeRun* const m_alrededor;
     const bool m_llamada;
     const bool m_soloLeido;
     const bool m_porReloj;
-    const int m_leyendoFuera;
-    const Cuentas m_fuera; ///< of whoever was at work before
-    Leido m_leidoFuera;
+    Cuaderno m_propio; ///< of the outermost run
+    Cuaderno& m_cuaderno;
     Cuentas m_alEmpezar;
 };

@@ -19,7 +19,7 @@
 #include <mutex>
 #include <vector>
 
-class Importacion;
+class PerdidasDeRun;
 class ProgramaProceso;
 struct InstruccionLeida;
 class QAction;
@@ -379,6 +379,16 @@ protected:
     bool Ejecuta(int quien, const ZCMapObjeto* instruccion);
 
 private:
+    // What lives how long around a run, from the outside in, and what it puts back at its end:
+    //   ProgramaProceso::Nivel   how deep the thread is in runs
+    //   Estado                   if the root is at work already: how that run stood, with its result and its output
+    //   EnMarcha                 deletes what has been replaced on the way, behind the outermost run
+    //   ProgramaProceso::Turno   whether somebody waits for a run, and for how long
+    //   Corrida                  for all attempts together: what has been read (`Lectura`); global baskets and
+    //   variables
+    //                            (`VariablesDeRun`), unless the run has done its work; its losses (`PerdidasDeRun`)
+    //   Intento                  for each attempt: cursor, progress, and baskets and records of the run
+    //   MensajesAlFinal          with it: here the messages wait that are shown behind the commit
     struct Estado;
     struct EnMarcha;
     struct Intento;
@@ -394,7 +404,7 @@ private:
     Fin Intenta(Corrida&, QObject* emisor);
     void FallaEnPrestada();
     /// What it has lost, and could not do, is told at its end.
-    void AnotaPerdidas(const ZCMapObjeto*, const Importacion&);
+    void AnotaPerdidas(const ZCMapObjeto*, const PerdidasDeRun&);
     /// `llamado`: an instruction of the run waits for it.
     bool EjecutaManejador(const ZCMapObjeto* evento, QWidget*, QObject* emisor, bool llamado);
     /// Whether the run is to be tried again. `haHecho`: it has changed something that no transaction takes back.

@@ -2,7 +2,7 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/IndiceComplejo.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesadorDatosFicha.h"
@@ -80,7 +80,7 @@ bool ZCProcesadorDatos<Base>::FinalizarTransaccion()
         principal->m_bTransaccionFinalizada = principal->m_haGuardado = true;
         suyas.Olvida();
         if (suyas.Cuantos())
-            Importacion::AnotaGuardado();
+            PerdidasDeRun::AnotaGuardado();
     }
     return bien;
 }
@@ -95,7 +95,7 @@ bool ZCProcesadorDatos<Base>::AbortarTransaccion()
         return true;
     const bool bien = m_datos.AbortaTransaccion(trn);
     suyas.Repon();
-    Importacion::AnotaDeshecho(suyas.Cuantos());
+    PerdidasDeRun::AnotaDeshecho(suyas.Cuantos());
     return bien;
 }
 

@@ -8,9 +8,9 @@
 #include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/FalloEnPrestada.h"
-#include "core/process/Importacion.h"
 #include "core/process/MensajesAlFinal.h"
 #include "core/process/ParadaPedida.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCGestorProcesadores.h"
@@ -228,7 +228,7 @@ struct ZCProcesador::Corrida
 {
     Corrida(ZCProcesador& p, const ZCMapObjeto* elObjeto)
         : objeto(elObjeto), previa(p.HayTransaccionPrevia()), globales(p),
-          importacion(p.m_llamador, objeto->GetTipo() == moFuncion || objeto->GetTipo() == moTrigger)
+          perdidas(p.m_llamador, objeto->GetTipo() == moFuncion || objeto->GetTipo() == moTrigger)
     {
     }
 
@@ -238,12 +238,12 @@ struct ZCProcesador::Corrida
     Lectura lectura;
     const QScopedValueRollback<const Lectura*> delRun{lecturaDelRun, &lectura};
     VariablesDeRun globales;
-    Importacion importacion;
+    PerdidasDeRun perdidas;
 };
 
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
-    const EnMarcha enMarcha(*this);
+    const EnMarcha ejecucion(*this);
     const ProgramaProceso::Turno turno;
     m_pParentWidget = widget;
     m_bCursorEspera = false;
@@ -271,9 +271,9 @@ bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObje
     } else {
         if (corrida.previa)
             FallaEnPrestada();
-        corrida.importacion.Empieza(); // nothing of it has been stored
+        corrida.perdidas.Empieza(); // nothing of it has been stored
     }
-    AnotaPerdidas(objeto, corrida.importacion);
+    AnotaPerdidas(objeto, corrida.perdidas);
     return m_bRetorno;
 }
 
@@ -283,7 +283,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
     const unsigned int hechosAntes = hechos;
     --corrida.intentos;
     static_cast<ResultadoDeRun&>(*this) = {};
-    corrida.importacion.Empieza();
+    corrida.perdidas.Empieza();
     corrida.lectura = Lectura();
 
     const auto deshaz = [&] {
@@ -327,12 +327,12 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
         const bool cortado = m_clienteIdo || ProgramaProceso::Este().EstaAgotado();
         if (!entero || cortado) { // in the middle of its work
             if (deshaz())
-                corrida.importacion.Empieza();
+                corrida.perdidas.Empieza();
             if (cortado || !SigueSinEl(objeto))
                 m_bRetorno = false;
             if (m_clienteIdo && m_callaError)
                 m_fallo = DiCortada(m_haGuardado || m_bTransaccionFinalizada, !m_bServidor);
-        } else if (Importacion::Regla::HaDejado() && EsTriggerAnterior(objeto)) {
+        } else if (PerdidasDeRun::Regla::HaDejado() && EsTriggerAnterior(objeto)) {
             deshaz(); // the change that it is about is refused
         } else if (!corrida.previa && !confirma()) {
             m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
@@ -372,9 +372,9 @@ void ZCProcesador::FallaEnPrestada()
         alFallarEnPrestada(m_nTransaccion);
 }
 
-void ZCProcesador::AnotaPerdidas(const ZCMapObjeto* objeto, const Importacion& importacion)
+void ZCProcesador::AnotaPerdidas(const ZCMapObjeto* objeto, const PerdidasDeRun& deRun)
 {
-    const Importacion::Perdidas perdidas = importacion.GetPerdidas(*this);
+    const PerdidasDeRun::Perdidas perdidas = deRun.GetPerdidas(*this);
     m_haSaltado = perdidas.saltadas;
     if (perdidas.texto.isEmpty())
         return;
@@ -383,7 +383,7 @@ void ZCProcesador::AnotaPerdidas(const ZCMapObjeto* objeto, const Importacion& i
         (m_haImportado ? tr("%1: no ha llegado todo lo que se ha leído.") : tr("%1: no se ha podido hacer todo."))
             .arg(objeto->GetNombre()) +
         QLatin1Char('\n') + perdidas.texto;
-    if (importacion.SeDice(m_perdidas))
+    if (deRun.SeDice(m_perdidas))
         SendMensajeError(m_perdidas, ZCGestorMensajes::Aviso);
 }
 
@@ -645,7 +645,7 @@ void ZCProcesador::AtiendeVentana()
 void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const
 {
     if (m_bServidor && !EsAdornoInstruccion(GetComandoInstruccion(instruccion)))
-        Importacion::AnotaSaltada(instruccion);
+        PerdidasDeRun::AnotaSaltada(instruccion);
     const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1")
                                 .arg(GetDescripcionPublicaInstruccion(instruccion));
     if (HayInterfaz())
@@ -751,7 +751,7 @@ bool ZCProcesador::EjecutaManejador(const ZCMapObjeto* evento, QWidget* widget, 
     // What an earlier run was told does not concern this one.
     if (!principal->EstaEnMarcha())
         principal->m_bFinalizar = false;
-    const EnMarcha enMarcha(*principal);
+    const EnMarcha ejecucion(*principal);
     const Lectura lectura;
     const QScopedValueRollback<const Lectura*> delRun(lecturaDelRun, &lectura);
     try {

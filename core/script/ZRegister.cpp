@@ -3,7 +3,7 @@
 #include "core/kinds/Historico.h"
 #include "core/kinds/Indice.h"
 #include "core/model/ZCImagen.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -169,7 +169,7 @@ void ZRegister::Escribe(int campo, const ZCDato& valor)
             }
         }
         const auto escribe = [&](const ZCDato& v) { ficha.SetCampo(campo, v); };
-        engine() ? Importacion::Escribe(ficha, campo, escrito, escribe) : escribe(escrito); // people have typed it
+        engine() ? PerdidasDeRun::Escribe(ficha, campo, escrito, escribe) : escribe(escrito); // people have typed it
     });
 }
 
@@ -348,7 +348,7 @@ bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError err
     m_error = !m_procesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
     if (trn || !engine())
         ConFicha([&](ZCFicha& ficha) {
-            using Operacion = Importacion::Operacion;
+            using Operacion = PerdidasDeRun::Operacion;
             const zdir dir = GetDir();
             const Operacion cuenta(*m_procesador, ficha,
                                    error == ErrorAddReg      ? Operacion::Alta

@@ -1,7 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/kinds/TablaEstructura.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -61,7 +61,7 @@ void SetCampoPorNum(ZCPaso& paso)
     if (n < 0)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
-    Importacion::Escribe(ficha, n, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(n, valor); });
+    PerdidasDeRun::Escribe(ficha, n, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(n, valor); });
 }
 
 } // namespace

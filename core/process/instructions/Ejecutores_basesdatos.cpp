@@ -1,6 +1,6 @@
 #include "core/connectors/ZCSqlDataBaseRun.h"
 #include "core/process/Ejecutores.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 
 #include <memory>
 
@@ -74,7 +74,7 @@ void BDRecorrerLista(ZCPaso& paso)
     const BaseExterna base = BaseActivaDe(paso);
     if (!base)
         return;
-    const Importacion::DeFuera deFuera;
+    const PerdidasDeRun::DeFuera deFuera;
     base->goBeforeFirstRecord(); // a statement that only advances goes on from where it is
     while (!paso.hayQueFinalizar() && base->nextRegister())
         paso.ejecutaBloque();

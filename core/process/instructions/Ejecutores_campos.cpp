@@ -4,7 +4,7 @@
 #include "core/kinds/Campo.h"
 #include "core/model/ZCFormula.h"
 #include "core/process/CalculaOFalla.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/CodecDeTexto.h"
@@ -70,7 +70,7 @@ void ModificarCampo(ZCPaso& paso)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
     if (!CopiaOFalla(ficha, paso.formula(2), ficha, i))
-        Importacion::Escribe(ficha, i, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
+        PerdidasDeRun::Escribe(ficha, i, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
 }
 
 /// Nothing that depends on the field follows.
@@ -80,8 +80,8 @@ void ModificarCampoOnly(ZCPaso& paso)
     if (i < 0)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
-    Importacion::Escribe(ficha, i, paso.valor(2),
-                         [&](const ZCDato& valor) { ficha.GetRegistro()->SetCampo(i, valor); });
+    PerdidasDeRun::Escribe(ficha, i, paso.valor(2),
+                           [&](const ZCDato& valor) { ficha.GetRegistro()->SetCampo(i, valor); });
 }
 
 void CalculaCamposDependientes(ZCPaso& paso)
@@ -242,9 +242,9 @@ void ImportarTexto(ZCPaso& paso)
             const QString texto = lector.readAll();
             bien = !texto.isNull() && fichero.error() == QFileDevice::NoError;
             if (bien) {
-                const Importacion::DeFuera deFuera;
+                const PerdidasDeRun::DeFuera deFuera;
                 ZCFicha& ficha = *paso.ficha().GetFicha();
-                Importacion::Escribe(ficha, i, ZCDato(texto), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
+                PerdidasDeRun::Escribe(ficha, i, ZCDato(texto), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
             }
         }
     }

@@ -1,7 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/formula/ZCCalculador.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/ZCFicha.h"
@@ -35,7 +35,7 @@ void AltaFicha(ZCPaso& paso)
     ZCFicha* ficha = paso.procesador.GetFichaMemoria(paso.texto(1));
     if (!ficha)
         return;
-    const Importacion::Operacion alta(paso.procesador, *ficha, Importacion::Operacion::Alta);
+    const PerdidasDeRun::Operacion alta(paso.procesador, *ficha, PerdidasDeRun::Operacion::Alta);
     if (alta.Anota(EscritaSiLibre(*ficha, ficha->Agregar(paso.procesador.ControlTransaccion()))))
         EjecutaEnFicha(paso, paso.procesador.CrearSubProcesadorFicha(ficha), ficha);
 }
@@ -86,7 +86,7 @@ void ModificarFichaMaestro(ZCPaso& paso)
     paso.ejecutaBloque(*hijo);
     if (paso.hayQueFinalizar() || !paso.sigueEn(trn))
         return;
-    const Importacion::Operacion cambio(paso.procesador, *hijo->GetFicha(), Importacion::Operacion::Cambio);
+    const PerdidasDeRun::Operacion cambio(paso.procesador, *hijo->GetFicha(), PerdidasDeRun::Operacion::Cambio);
     cambio.Anota(EscritaSiLibre(*hijo->GetFicha(), hijo->GetFicha()->Modificar(trn)));
     // The record of the run keeps a copy.
     paso.ficha().GetFicha()->InitFichaMaestro(paso.id(1));

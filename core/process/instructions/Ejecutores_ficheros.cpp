@@ -1,5 +1,5 @@
 #include "core/process/Ejecutores.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/values/CodecDeTexto.h"
 
 #include <QFile>
@@ -103,10 +103,10 @@ void FicheroAbrir(ZCPaso& paso)
     paso.escribe(4, true);
     if (QTextCodec* codec = paso.vacio(5) ? nullptr : QTextCodec::codecForName(paso.texto(5).toLatin1()))
         texto->setCodec(codec);
-    std::unique_ptr<Importacion::DeFuera> deFuera;
+    std::unique_ptr<PerdidasDeRun::DeFuera> deFuera;
     if (!fichero.isWritable()) {
         texto->setCodec(CodecParaLeer(fichero.fileName(), texto->codec()));
-        deFuera = std::make_unique<Importacion::DeFuera>();
+        deFuera = std::make_unique<PerdidasDeRun::DeFuera>();
     }
     {
         const FicheroConNombre conNombre(paso.procesador, paso.texto(1), texto);

@@ -3,7 +3,7 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCFormula.h"
 #include "core/process/CalculaOFalla.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -81,19 +81,19 @@ using Escritura = void (*)(ZCPaso&, ZCFicha&, unsigned int trn);
 
 void Modifica(ZCPaso& paso, ZCFicha& ficha, unsigned int trn)
 {
-    const Importacion::Operacion cambio(paso.procesador, ficha, Importacion::Operacion::Cambio);
+    const PerdidasDeRun::Operacion cambio(paso.procesador, ficha, PerdidasDeRun::Operacion::Cambio);
     cambio.Anota(EscritaSiLibre(ficha, ficha.Modificar(trn)));
 }
 
 void Elimina(ZCPaso& paso, ZCFicha& ficha, unsigned int trn)
 {
-    const Importacion::Operacion baja(paso.procesador, ficha, Importacion::Operacion::Baja);
+    const PerdidasDeRun::Operacion baja(paso.procesador, ficha, PerdidasDeRun::Operacion::Baja);
     baja.Anota(EscritaSiLibre(ficha, ficha.Eliminar(trn)));
 }
 
 void EliminaSinDesactualizar(ZCPaso& paso, ZCFicha& ficha, unsigned int trn)
 {
-    const Importacion::Operacion baja(paso.procesador, ficha, Importacion::Operacion::Baja);
+    const PerdidasDeRun::Operacion baja(paso.procesador, ficha, PerdidasDeRun::Operacion::Baja);
     baja.Anota(EscritaSiLibre(ficha, ficha.EliminarSinDesactualizar(trn)));
 }
 

@@ -1,6 +1,6 @@
 #include "core/script/files/ZFicheroScript.h"
 
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/script/files/FicherosScript.h"
 
 bool ZFicheroScript::Toca() const { return PuedeTocar(m_fichero.fileName()); }
@@ -18,7 +18,7 @@ bool ZFicheroScript::open(uint nMode)
     if (m_fichero.isOpen() || !Toca() || !m_fichero.open(QIODevice::OpenMode(int(nMode))))
         return false;
     if (!m_fichero.isWritable())
-        Importacion::AnotaLeido();
+        PerdidasDeRun::AnotaLeido();
     return true;
 }
 

@@ -1,6 +1,6 @@
 #include "core/script/net/XMLHttpRequestClass.h"
 
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZByteArrayClass.h"
@@ -308,7 +308,7 @@ void XMLHttpRequestClass::Termina(int error)
     }
     m_resultado = EsDeLaLinea(error) ? QScriptValue(QScriptValue::NullValue) : Resultado();
     if (!m_recibido.isEmpty())
-        Importacion::AnotaLeido();
+        PerdidasDeRun::AnotaLeido();
     m_usada = true;
     PonEstado(Acabada);
     if (vive && m_vuelta == vuelta)

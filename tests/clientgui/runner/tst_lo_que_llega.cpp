@@ -2,7 +2,7 @@
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Proceso.h"
-#include "core/process/Importacion.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCGestorZMailClient.h"
@@ -333,7 +333,7 @@ void tst_lo_que_llega::loQueNoSePuedeHacer()
     QCOMPARE(Fichas("PIEZAS").mid(0, 7).join(' '),
              QString("1|pieza 1 2|pieza 2 3|pieza 3 4|pieza 4 5|pieza 5 7|pieza 7 8|otra 8"));
     for (int dichos = 1; donde == EnCliente && dichos >= 0; --dichos) {
-        const Importacion::PorReloj reloj;
+        const PerdidasDeRun::PorReloj reloj;
         Ejecuta("CAMBIA", donde);
         QCOMPARE(Oido(donde).size(), dichos);
     }
