@@ -57,7 +57,7 @@ void GetErroresCasillero(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     if (GetProcesoCasillero(o).IsEmpty())
         AddError(info, Casillero_Proceso, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
     else if (const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoCasillero(o))) {
-        ControlaLoQueRecibe(proceso, Casillero_Proceso, odFicha, GetIdTablaAsociada(o), info);
+        ControlaProcesoDeFicha(proceso, Casillero_Proceso, GetIdTablaAsociada(o), info);
         ControlaTrabajoEnCopia(proceso, false, Casillero_Proceso, info);
     }
 }

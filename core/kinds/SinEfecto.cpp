@@ -410,7 +410,7 @@ void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
         return;
     ZCIdentificadorRef tabla;
     GetIDTablaDelControl(control, tabla);
-    ControlaLoQueRecibe(proceso, Control_ObjetoComando, tabla.IsEmpty() ? odNinguno : odFicha, tabla, info);
+    ControlaProcesoDeFicha(proceso, Control_ObjetoComando, tabla, info);
 }
 
 void GetErroresActualizacion(const ZCMapObjeto* actualizacion, ZCMapErrorInfo* info)

@@ -27,9 +27,9 @@ bool EsHeredadaPorOtra(const ZCMapCaja*);
 /// For people: what it takes to open a list from the menu.
 QString ComoSeAbreUnaLista();
 
-/// A place that gives a record of that table to what it opens or runs, or nothing at all.
-void ControlaLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeDatos, const ZCIdentificadorRef& tabla,
-                         ZCMapErrorInfo*);
+/// A process that is run for a record of that table, or without one.
+void ControlaProcesoDeFicha(const ZCMapObjeto* proceso, int propiedad, const ZCIdentificadorRef& tabla,
+                            ZCMapErrorInfo*);
 /// The chain of objects in a view within a form, or in that of a column. `primera` is the property of its first.
 void ControlaCadenaVista(const ZCMapObjeto*, int primera, ZCMapErrorInfo*);
 /// "Ejecutar proceso" with a process for something else than what the line works on. True when it is.

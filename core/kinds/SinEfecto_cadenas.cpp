@@ -36,6 +36,56 @@ struct LoQueHay
     }
 };
 
+/// Whether a line finds all that it names in a table which is not its own.
+bool HallaSusCampos(const ZCMapObjeto* linea, const ZCMapObjeto* tabla)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(comando); ++n) {
+        const QString& texto = GetParamInstruccion(linea, n);
+        const EMITipoMapObjeto kind = GetTipoMapObjetoParamInstruccion(comando, n);
+        const bool esFormula = GetTipoDeDatoParamInstruccion(comando, n) == tdFormula;
+        const QList<ZCIdentificadorPrimario> campos =
+            esFormula ? ZCFormula(texto).GetCampos() : QList<ZCIdentificadorPrimario>();
+        if (((kind == moCampo || kind == moHistorico) &&
+             !(tabla && tabla->GetObjeto(kind, ZCIdentificadorPrimario(texto)))) ||
+            std::any_of(campos.begin(), campos.end(), [tabla](const ZCIdentificadorPrimario& campo) {
+                return !tabla || !tabla->GetObjeto(moCampo, campo);
+            }))
+            return false;
+    }
+    return true;
+}
+
+/// Whether the lines of a process do the same with what is there, though they are made for something else: other
+/// records with such fields, or for lines that need none. `iguales`: both are records, or lists.
+bool HaceLoMismo(const ZCMapObjeto* dueno, const LoQueHay& aqui, bool iguales)
+{
+    const ZCMapObjeto* tabla = iguales ? GetEstibador()->GetObjeto(moTabla, aqui.tabla) : nullptr;
+    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
+    return std::all_of(lineas.begin(), lineas.end(), [&](const ZCMapObjeto* linea) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+        if (GetDesactivadaInstruccion(linea))
+            return true;
+        if (!AceptaOrigenComandoInstruccion(comando, aqui.tipo) || !HallaSusCampos(linea, tabla))
+            return false;
+        switch (GetDestinoInstruccion(comando)) {
+        case diMismoOrigen: return HaceLoMismo(linea, aqui, iguales);
+        case diFichaDelOrigen: return HaceLoMismo(linea, {odFicha, aqui.tabla}, iguales);
+        case diListaDelOrigen: return HaceLoMismo(linea, {odLista, aqui.tabla}, iguales);
+        case diCalculado: return false;
+        default: return true; // its block has records of its own
+        }
+    });
+}
+
+/// Whether a process runs with what is there as it is meant to. Views are more strict.
+bool SirveAlProceso(const ZCMapObjeto* proceso, const LoQueHay& aqui)
+{
+    ZCIdentificadorRef tabla;
+    return aqui.SirveA(proceso) ||
+           (GetLenguajeProceso(proceso) == 0 && HaceLoMismo(proceso, aqui, proceso->GetOrigen(tabla) == aqui.tipo));
+}
+
 QString IdDeTabla(const ZCIdentificadorRef& ref)
 {
     QString caja;
@@ -57,11 +107,9 @@ QString NombraComando(EMIComandoInstruccion comando) { return GetDescripcionComa
 
 } // namespace
 
-void ControlaLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeDatos tipo,
-                         const ZCIdentificadorRef& tabla, ZCMapErrorInfo* info)
+static void DiLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeDatos tipo,
+                          const ZCIdentificadorRef& tabla, ZCMapErrorInfo* info)
 {
-    if (LoQueHay{tipo, tabla}.SirveA(objeto))
-        return;
     const bool esProceso = objeto->GetTipo() == moProceso;
     QString remedio;
     if (tipo == odNinguno)
@@ -78,17 +126,25 @@ void ControlaLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeDa
     info->AddErrorPropiedad(propiedad, DiParaQueEs(objeto) + remedio);
 }
 
+void ControlaProcesoDeFicha(const ZCMapObjeto* proceso, int propiedad, const ZCIdentificadorRef& tabla,
+                            ZCMapErrorInfo* info)
+{
+    const EMIOrigenDeDatos tipo = tabla.IsEmpty() ? odNinguno : odFicha;
+    if (!SirveAlProceso(proceso, {tipo, tabla}))
+        DiLoQueRecibe(proceso, propiedad, tipo, tabla, info);
+}
+
 bool ControlaProcesoAjeno(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 {
-    const ZCMapObjeto* proceso = GetComandoInstruccion(linea) == ciEjecutarProceso
-                                     ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea)
-                                     : nullptr;
+    if (GetComandoInstruccion(linea) != ciEjecutarProceso)
+        return false;
+    const ZCMapObjeto* proceso = GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea);
+    const ZCMapObjeto* bloque = GetInstruccionPadreInstruccion(linea);
     LoQueHay aqui, suyo;
     aqui.tipo = GetOrigenInstruccion(const_cast<ZCMapObjeto*>(linea), aqui.tabla); // which is only asked
-    const ZCMapObjeto* bloque = GetInstruccionPadreInstruccion(linea);
     const bool seSabe = aqui.tipo != odNinguno || !bloque ||
                         GetDestinoInstruccion(GetComandoInstruccion(bloque)) != diCalculado; // by what is found there
-    if (!proceso || !seSabe || aqui.SirveA(proceso))
+    if (!proceso || !seSabe || SirveAlProceso(proceso, aqui))
         return false;
     suyo.tipo = proceso->GetOrigen(suyo.tabla);
     const bool mismaTabla = aqui.tipo != odNinguno && aqui.tabla == suyo.tabla;
@@ -190,7 +246,8 @@ void ControlaCadenaVista(const ZCMapObjeto* o, int primera, ZCMapErrorInfo* info
         if ((GetMapFichaExtensionControl(o) && enExtension.SirveA(primero)) || EsDeSuExtension(ids, aqui.tabla))
             return;
     }
-    ControlaLoQueRecibe(primero, primera, aqui.tipo, aqui.tabla, info);
+    if (!aqui.SirveA(primero))
+        DiLoQueRecibe(primero, primera, aqui.tipo, aqui.tabla, info);
 }
 
 // Actions
@@ -278,8 +335,8 @@ static bool SoloEncuentra(const ZCMapObjeto* objeto)
 static void ControlaSinVista(const QList<ZCIdentificadorTotal>& ids, int propiedad, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* ultimo = ids.constLast().GetMapObjeto();
-    const bool esProceso = ultimo && ultimo->GetTipo() == moProceso;
-    if (!ultimo || ultimo->GetTipo() == moLocalizador || ultimo->GetTipo() == moCesta ||
+    const EMITipoMapObjeto kind = ids.constLast().GetTipo();
+    if (!ultimo || (kind != moProceso && kind != moBusqueda && kind != moLupa) ||
         !std::all_of(ids.cbegin(), ids.cend(),
                      [](const ZCIdentificadorTotal& id) { return SoloEncuentra(id.GetMapObjeto()); }))
         return;
@@ -290,7 +347,7 @@ static void ControlaSinVista(const QList<ZCIdentificadorTotal>& ids, int propied
             TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no cambia ni muestra nada. Para ver lo que carga, elija el "
                                                         "comando «%2», y detrás del proceso una lista"))
                 .arg(id, GetDescripcionComandoAction(accDispararObjetos)));
-    else if (esProceso && !AnadeALaSalida(ultimo))
+    else if (kind == moProceso && !AnadeALaSalida(ultimo))
         info->AddErrorPropiedad(
             propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
                                                     "%1 no cambia ni muestra nada. Para ver lo que carga, póngale "

@@ -427,6 +427,12 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a process for a record on a list",
          "QUE_FALTA es para una ficha de FACTURAS, que aquí no hay. Meta esta línea en",
          pregunta("PREGUNTA_MAL", {falta}));
+    caso("a process for other records with such a field", "", [=](ZCMapCaja* caja) {
+        deClientes(caja, "PONE_NOMBRE", odFicha, {pone});
+        const Paso llama{ciEjecutarProceso, {"PONE_NOMBRE", "0"}, {}};
+        Proceso(caja, "A_TODOS",
+                {{ciCargarLista, {"FAMILIAS", "ID"}, {{ciRecorrerListaLecturaEscritura, {}, {llama}}}}});
+    });
     // Actions that only look for something
     const auto busqueda = [](const char* id, bool seVe) {
         return [=](ZCMapCaja* caja) {
