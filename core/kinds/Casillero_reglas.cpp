@@ -52,11 +52,8 @@ void GetErroresCasillero(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(Casillero_MenuContexto, GetTipoDeMenupopupCasillero(o), GetMenupopupCasillero(o), info);
     ControlaFormularioBaja(Casillero_FormularioBaja, GetFormularioBajaCasillero(o), info);
-    if (GetComandoCasillero(o) != casEjecutarProceso)
-        return;
-    if (GetProcesoCasillero(o).IsEmpty())
-        AddError(info, Casillero_Proceso, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-    else if (const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoCasillero(o))) {
+    const ZCMapObjeto* proceso = GetEstibador()->GetObjeto(moProceso, GetProcesoCasillero(o));
+    if (proceso && GetComandoCasillero(o) == casEjecutarProceso) {
         ControlaProcesoDeFicha(proceso, Casillero_Proceso, GetIdTablaAsociada(o), info);
         ControlaTrabajoEnCopia(proceso, false, Casillero_Proceso, info);
     }

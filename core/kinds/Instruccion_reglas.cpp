@@ -212,9 +212,6 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
     if (!AceptaOrigenComandoInstruccion(comando, GetOrigenInstruccion(suya, tabla)) ||
         (responde && !GetPermiteComandoInstruccion(suya, comando)))
         AddError(info, Instruccion_Comando, QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no hace nada"));
-    const int condicion = comando == ciFor ? 3 : comando == ciIf || comando == ciElseIf ? 1 : 0;
-    if (condicion && GetParamInstruccion(instruccion, condicion).trimmed().isEmpty())
-        AddError(info, Instruccion_Parametro1 + condicion - 1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin condición"));
     const EINGruposInstrucciones grupo = GetGrupoInstrucciones(comando);
     if (grupo == giAPI)
         AddError(

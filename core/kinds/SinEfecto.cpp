@@ -397,15 +397,9 @@ void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
     ControlaBotonPorDefecto(control, info);
     if (GetTipoControl(control) == ctVistaDeDatos)
         ControlaCadenaVista(control, Control_Objeto1, info);
-    const EMIComandosControl comando = GetComandoControl(control);
-    const bool conObjeto = comando == cmdAccion || comando == cmdMenu || comando == cmdEjecutarProceso ||
-                           comando == cmdSubformularioModal || comando == cmdSubformularioPopup;
-    if (!control->IsVisiblePropiedad(Control_Comando) || !conObjeto)
-        return;
-    const ZCIdentificadorTotal& id = GetIdObjetoComandoControl(control);
-    const ZCMapObjeto* proceso = comando == cmdEjecutarProceso ? id.GetMapObjeto() : nullptr;
-    if (id.IsEmpty())
-        AddError(info, Control_ObjetoComando, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    const bool ejecuta =
+        control->IsVisiblePropiedad(Control_Comando) && GetComandoControl(control) == cmdEjecutarProceso;
+    const ZCMapObjeto* proceso = ejecuta ? GetIdObjetoComandoControl(control).GetMapObjeto() : nullptr;
     if (!proceso)
         return;
     ZCIdentificadorRef tabla;
@@ -482,6 +476,8 @@ void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapError
         if (EsMultiClaveParteIndice(parte))
             continue;
         const ZCMapObjeto* campo = GetModoParteIndice(parte) == mpiFormula ? nullptr : GetMapCampoParte(parte);
+        if (!campo && GetModoParteIndice(parte) == mpiCampoCompleto)
+            continue; // which is its error
         if (campo && EsCampoFormula(GetTipoCampo(campo)) && GetConversionParteIndice(parte) == cpiNinguna)
             info->AddErrorPropiedad(
                 propiedad,

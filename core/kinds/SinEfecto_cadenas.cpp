@@ -365,12 +365,6 @@ static void ControlaSinVista(const QList<ZCIdentificadorTotal>& ids, int propied
 void GetErroresAction(const ZCMapObjeto* accion, ZCMapErrorInfo* info)
 {
     const EMIComandoAction comando = GetComandoAction(accion);
-    if (comando == accDispararObjetos && GetIdObjetoAction(accion, 0).IsEmpty())
-        AddError(info, Action_Objeto1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-    const bool conObjeto =
-        comando == accEjecutarProceso || comando == accPaginaWeb || comando == accPaginaWebConInspector;
-    if (conObjeto && GetIDObjetoComandoAction(accion).IsEmpty())
-        AddError(info, Action_Objeto, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
     if (comando == accDispararObjetos)
         ControlaCadena(accion, Action_Objeto1, 16, info);
     // What comes behind a process takes what that has changed.

@@ -1,5 +1,6 @@
 #include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/Funcion.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
@@ -126,6 +127,23 @@ static bool SePoneEnServidor(const ZCMapObjeto* variable)
     return false;
 }
 
+/// A function takes a value for each of its parameters; what is left over is dropped.
+static QString GetValoresDeMas(const FormulaCompilada& f)
+{
+    for (const FormulaCompilada::Paso& paso : f.pasos) {
+        const ZCMapObjeto* funcion = paso.codigo == FormulaCompilada::funcionProceso
+                                         ? GetEstibador()->GetObjeto(moFuncion, f.referencias.at(paso.i).ref)
+                                         : nullptr;
+        const int toma = funcion ? NumeroParametrosFuncion(funcion) : paso.n;
+        if (paso.n > toma)
+            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no toma todos los valores que aquí recibe. Elija en "
+                                                               "las propiedades de la función, desde «Parámetro %2», "
+                                                               "las variables para los que faltan"))
+                .arg(funcion->GetIdentificador().GetTexto(), QString::number(toma + 1));
+    }
+    return {};
+}
+
 QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto,
                             ZCMapErrorInfo* info)
 {
@@ -147,5 +165,6 @@ QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, 
                                                                "campo, y use ese campo"))
                 .arg(variable->GetIdentificador().GetTexto());
     }
-    return GetNombrePorCodigo(formula, tabla, objeto);
+    const QString deMas = GetValoresDeMas(f);
+    return deMas.isEmpty() ? GetNombrePorCodigo(formula, tabla, objeto) : deMas;
 }

@@ -1,5 +1,6 @@
 #include "core/kinds/ZCInstruInfo.h"
 
+#include "core/kinds/HaceFalta.h"
 #include "core/kinds/Variable.h"
 
 #include <QCoreApplication>
@@ -16,7 +17,16 @@ struct Parametro
     EMITipoEditor editor = teNormal;
     bool declaraVariable = false;
     int tipoVariable = -1;
+    bool puedeFaltar = false; ///< the command asks whether it is there, or 0 is what people mean without it
 };
+
+/// A formula that may be missing where other commands need what stands there.
+constexpr Parametro FormulaSiHay(const char* descripcion)
+{
+    Parametro p{descripcion, tdFormula};
+    p.puedeFaltar = true;
+    return p;
+}
 
 constexpr Parametro Variable(const char* descripcion, int tipo = -1)
 {
@@ -164,7 +174,7 @@ constexpr Parametro FormulaComando{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula d
 constexpr Parametro FormulaComandoSQL{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de comando SQL"), tdFormula};
 constexpr Parametro FormulaCondicion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de condición"), tdFormula};
 constexpr Parametro FormulaCondicionModoAvanzar{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de condición de modo sólo avanzar"), tdFormula};
-constexpr Parametro FormulaContrasena{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de contraseña"), tdFormula};
+constexpr Parametro FormulaContrasena = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de contraseña"));
 constexpr Parametro FormulaCuerpoMensaje{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de cuerpo de mensaje"), tdFormula};
 constexpr Parametro FormulaDSN{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de DSN, cadena de conexión ODBC o nombre de base de datos"), tdFormula};
 constexpr Parametro FormulaDato{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de dato"), tdFormula};
@@ -174,7 +184,7 @@ constexpr Parametro FormulaDescripcion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmu
 constexpr Parametro FormulaDestinatario{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de destinatario"), tdFormula};
 constexpr Parametro FormulaDominioIPServidor{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de dominio o IP del servidor"), tdFormula};
 constexpr Parametro FormulaEntrada{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de entrada"), tdFormula};
-constexpr Parametro FormulaExpresionRegular{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de expresión regular"), tdFormula};
+constexpr Parametro FormulaExpresionRegular = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de expresión regular"));
 constexpr Parametro FormulaFecha{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de fecha"), tdFormula};
 constexpr Parametro FormulaFiltro{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de filtro"), tdFormula};
 constexpr Parametro FormulaFiltroArchivos{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de filtro de archivos"), tdFormula};
@@ -194,13 +204,13 @@ constexpr Parametro FormulaPermisosGrupo{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fór
 constexpr Parametro FormulaPermisosOtros{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de permisos de otros"), tdFormula};
 constexpr Parametro FormulaPermisosPropietario{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de permisos del propietario"), tdFormula};
 constexpr Parametro FormulaPermisosUsuario{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de permisos del usuario"), tdFormula};
-constexpr Parametro FormulaPorcentajeRealizadoProceso{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de porcentaje realizado del proceso"), tdFormula};
+constexpr Parametro FormulaPorcentajeRealizadoProceso = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de porcentaje realizado del proceso"));
 constexpr Parametro FormulaPosicion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de posición"), tdFormula};
 constexpr Parametro FormulaPuerto{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de puerto"), tdFormula};
 constexpr Parametro FormulaPuertoServidor{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de puerto del servidor"), tdFormula};
 constexpr Parametro FormulaRemitente{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de remitente"), tdFormula};
 constexpr Parametro FormulaResolucion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de resolución"), tdFormula};
-constexpr Parametro FormulaReturnCodeApp{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de código de retorno de la aplicación"), tdFormula};
+constexpr Parametro FormulaReturnCodeApp = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de código de retorno de la aplicación"));
 constexpr Parametro FormulaSenda{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda"), tdFormula};
 constexpr Parametro FormulaSendaDestino{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda de destino"), tdFormula};
 constexpr Parametro FormulaSendaOrigen{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda de origen"), tdFormula};
@@ -212,18 +222,18 @@ constexpr Parametro FormulaSendaZRLOrigen{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fó
 constexpr Parametro FormulaTamano{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de tamaño"), tdFormula};
 constexpr Parametro FormulaTexto{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de texto"), tdFormula};
 constexpr Parametro FormulaTextoScript{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de texto del script"), tdFormula};
-constexpr Parametro FormulaTiempoEsperaEnMilisegundos{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de tiempo de espera en milisegundos"), tdFormula};
-constexpr Parametro FormulaTiempoEsperaEnSegundos{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de tiempo de espera en segundos"), tdFormula};
+constexpr Parametro FormulaTiempoEsperaEnMilisegundos = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de tiempo de espera en milisegundos"));
+constexpr Parametro FormulaTiempoEsperaEnSegundos = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de tiempo de espera en segundos"));
 constexpr Parametro FormulaTituloOpcional{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de título (opcional)"), tdFormula};
 constexpr Parametro FormulaUInt16{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de entero de 16 bits sin signo"), tdFormula};
 constexpr Parametro FormulaUInt32{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de entero de 32 bits sin signo"), tdFormula};
 constexpr Parametro FormulaUInt64{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de entero de 64 bits sin signo"), tdFormula};
 constexpr Parametro FormulaURL{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de URL"), tdFormula};
-constexpr Parametro FormulaUsuario{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de usuario"), tdFormula};
+constexpr Parametro FormulaUsuario = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de usuario"));
 constexpr Parametro FormulaValorIncremento{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de valor de incremento"), tdFormula};
-constexpr Parametro FormulaValorInicial{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de valor inicial"), tdFormula};
+constexpr Parametro FormulaValorInicial = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de valor inicial"));
 constexpr Parametro FormulaValorPropiedad{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de valor de propiedad"), tdFormula};
-constexpr Parametro TextoHojaEstiloCss{QT_TRANSLATE_NOOP("ZCInstruInfo", "Texto de hoja de estilo CSS"), tdFormula};
+constexpr Parametro TextoHojaEstiloCss = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Texto de hoja de estilo CSS"));
 constexpr Parametro FormulasParametros{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmulas de los parámetros"), tdListaFormulas};
 // clang-format on
 
@@ -974,6 +984,12 @@ QString GetDescripcionParamInstruccion(EMIComandoInstruccion comando, int n)
 {
     const Parametro* p = BuscaInstruccion(comando, n);
     return p ? TraduceInstruccion(p->descripcion) : QString();
+}
+
+bool PuedeFaltarParamInstruccion(EMIComandoInstruccion comando, int n)
+{
+    const Parametro* p = BuscaInstruccion(comando, n);
+    return !p || p->puedeFaltar || n > GetNumeroMinimoParametrosComandoInstruccion(comando);
 }
 
 EMITipoDeDato GetTipoDeDatoParamInstruccion(EMIComandoInstruccion comando, int n)

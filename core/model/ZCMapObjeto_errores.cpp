@@ -1,6 +1,7 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/HaceFalta.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/TablaEstructura.h"
@@ -26,6 +27,35 @@ QString Singular(EMITipoMapObjeto kind)
 QString Inexistente(EMITipoMapObjeto kind, const QString& cual)
 {
     return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente: %2")).arg(Singular(kind), cual);
+}
+
+/// Whether nothing stands in a formula or reference.
+bool EstaVacia(const ZCMapObjeto* o, int i)
+{
+    switch (o->GetTipoDeDatoPropiedad(i)) {
+    case tdReferencia: return o->Propiedad<ZCIdentificadorRef>(i).IsEmpty();
+    case tdReferenciaTotal: return o->Propiedad<ZCIdentificadorTotal>(i).IsEmpty();
+    case tdFormula: return o->Propiedad<ZCFormula>(i).GetTexto().trimmed().isEmpty();
+    case tdParametro: {
+        const EMITipoDeDato tipo = o->ResuelveTipoDeDatoPropiedad(i);
+        return (tipo == tdReferencia || tipo == tdReferenciaTotal || tipo == tdFormula) &&
+               o->Propiedad<QString>(i).trimmed().isEmpty();
+    }
+    default: return false;
+    }
+}
+
+void AddFalta(const ZCMapObjeto* o, int i, ZCMapErrorInfo* info)
+{
+    if (o->ResuelveTipoDeDatoPropiedad(i) != tdFormula)
+        AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    else if (o->ResuelveTipoEditorPropiedad(i) == teCampo)
+        AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin campo"));
+    else
+        AddError(info, i,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                   "Sin fórmula, y así da 0. Si es lo que quiere, escriba 0, o \"\" para "
+                                   "que no haya nada"));
 }
 
 } // namespace
@@ -84,6 +114,10 @@ void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bo
 
 void ZCMapObjeto::GetErroresPropiedad(int i, ZCMapErrorInfo* info) const
 {
+    if (EstaVacia(this, i) && HaceFalta(this, i) && IsVisiblePropiedad(i)) {
+        AddFalta(this, i, info);
+        return;
+    }
     const ZCMapPropiedad& propiedad = m_info->propiedades[i];
     const auto puedeFaltar = [&] { return m_info->PuedeFaltar && m_info->PuedeFaltar(i, this); };
     const auto subobjeto = [&](EMITipoMapObjeto kind, const ZCIdentificadorPrimario& id) {

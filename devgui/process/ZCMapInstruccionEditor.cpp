@@ -2,6 +2,7 @@
 
 #include "basegui/editors/ZCFrameColor.h"
 #include "basegui/models/ZCModelIndexSource.h"
+#include "core/kinds/HaceFalta.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
@@ -318,7 +319,7 @@ void ZCMapInstruccionEditor::PonEtiquetas()
             continue;
         QString texto = GetDescripcionParamInstruccion(comando, i + 1);
         const bool yaLoDice = texto.endsWith(tr("%1 (opcional)").arg(QString()));
-        if (i >= GetNumeroMinimoParametrosComandoInstruccion(comando) && !yaLoDice)
+        if (PuedeFaltarParamInstruccion(comando, i + 1) && !yaLoDice)
             texto = tr("%1 (opcional)").arg(texto);
         // A variable that a line has made may have another type than people think.
         const ZCIdentificadorPrimario id(EsParamVariableLocal(o, i + 1) ? GetParamInstruccion(o, i + 1) : QString());

@@ -10965,10 +10965,6 @@ Part no. %2 missing: %3</translation>
         <translation>Does nothing here</translation>
     </message>
     <message>
-        <source>Sin condición</source>
-        <translation>Without a condition</translation>
-    </message>
-    <message>
         <source>Esto lo hace el servidor, que no tiene este comando: se lo salta, y sigue como si lo hubiera hecho. Ejecute el proceso en modo local</source>
         <translation>This is done by the server, which does not have this command: it leaves it out, and goes on as if it had been done. Run the process in local mode</translation>
     </message>
@@ -11203,6 +11199,18 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>%1 guarda el código de lo elegido, y no su nombre. Escriba &quot;%2&quot; en lugar de &quot;%3&quot;</source>
         <translation>%1 holds the code of what is chosen, and not its name. Write &quot;%2&quot; instead of &quot;%3&quot;</translation>
+    </message>
+    <message>
+        <source>%1 no toma todos los valores que aquí recibe. Elija en las propiedades de la función, desde «Parámetro %2», las variables para los que faltan</source>
+        <translation>%1 does not take all values that it gets here. In the properties of the function choose, from «Parameter %2» on, the variables for those that are left</translation>
+    </message>
+    <message>
+        <source>Sin campo</source>
+        <translation>Without a field</translation>
+    </message>
+    <message>
+        <source>Sin fórmula, y así da 0. Si es lo que quiere, escriba 0, o &quot;&quot; para que no haya nada</source>
+        <translation>Without a formula, which gives 0. If that is meant, write 0, or &quot;&quot; for nothing at all</translation>
     </message>
 </context>
 <context>

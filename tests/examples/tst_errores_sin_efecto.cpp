@@ -1,7 +1,11 @@
 #include "core/kinds/Action.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Casillero.h"
+#include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/kinds/Funcion.h"
+#include "core/kinds/HaceFalta.h"
+#include "core/kinds/Instruccion.h"
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
@@ -10,13 +14,19 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/Trigger.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
 #include <QtTest>
 
+#include <algorithm>
 #include <functional>
+#include <random>
+
+#include <sys/wait.h>
+#include <unistd.h>
 
 /// What is valid, but does nothing for the people who use it, or not what they expect, is told to the developer.
 class tst_errores_sin_efecto : public QObject
@@ -24,6 +34,8 @@ class tst_errores_sin_efecto : public QObject
     Q_OBJECT
 private slots:
     void initTestCase() { m_solucion = CreaSolucion(); }
+    void whatIsEmptiedIsNamed_data();
+    void whatIsEmptiedIsNamed();
     void eachIsAnError_data();
     void eachIsAnError();
     void aMenuThatLeadsNowhere();
@@ -34,6 +46,160 @@ private:
     Solucion m_solucion{};
     QMap<QByteArray, Rompe> m_casos;
 };
+
+/// A formula or reference, in which something stands.
+struct Lleno
+{
+    ZCMapObjeto* objeto;
+    int propiedad;
+
+    QString GetNombre() const
+    {
+        QString nombre;
+        objeto->GetNombrePropiedad(propiedad, nombre);
+        return nombre;
+    }
+    /// The property of a kind, or the parameter of a command.
+    QString GetClase() const
+    {
+        QString de;
+        objeto->GetMapInfoNombreSingular(de);
+        if (objeto->GetTipo() == moInstruccion)
+            de = GetDescripcionComandoInstruccion(objeto);
+        return de + QLatin1String(": ") + GetNombre();
+    }
+    QString GetLugar() const
+    {
+        QString lugar;
+        for (const ZCMapObjeto* o = objeto; o; o = o->GetObjetoPadre())
+            lugar.prepend(QLatin1Char('/') + o->GetIdentificador().GetTexto());
+        return lugar;
+    }
+    void Vacia() const
+    {
+        switch (objeto->GetTipoDeDatoPropiedad(propiedad)) {
+        case tdFormula: objeto->SetDataPropiedad(propiedad, ZCFormula()); break;
+        case tdListaFormulas: objeto->SetDataPropiedad(propiedad, QList<ZCFormula>()); break;
+        case tdReferencia: objeto->SetDataPropiedad(propiedad, ZCIdentificadorRef()); break;
+        case tdReferenciaTotal: objeto->SetDataPropiedad(propiedad, ZCIdentificadorTotal()); break;
+        default: objeto->SetDataPropiedad(propiedad, QString()); break;
+        }
+    }
+};
+
+static bool EstaLleno(const ZCMapObjeto* o, int i)
+{
+    if (!o->IsEnablePropiedad(i) || !o->IsVisiblePropiedad(i) || o->GetTipoEditorPropiedad(i) == teCalculada)
+        return false;
+    switch (o->ResuelveTipoDeDatoPropiedad(i)) {
+    case tdFormula:
+    case tdListaFormulas:
+    case tdReferencia:
+    case tdReferenciaTotal: break;
+    default: return false;
+    }
+    switch (o->GetTipoDeDatoPropiedad(i)) {
+    case tdFormula: return !o->Propiedad<ZCFormula>(i).isEmpty();
+    case tdListaFormulas: return !o->Propiedad<QList<ZCFormula>>(i).isEmpty();
+    case tdReferencia: return !o->Propiedad<ZCIdentificadorRef>(i).IsEmpty();
+    case tdReferenciaTotal: return !o->Propiedad<ZCIdentificadorTotal>(i).IsEmpty();
+    default: return !o->Propiedad<QString>(i).isEmpty();
+    }
+}
+
+/// An empty value clears a date, which may well be meant; and lines say which of their parameters may be missing.
+static bool SeVaciaAdrede(const ZCMapObjeto* o, int i)
+{
+    const EMITipoMapObjeto kind = o->GetTipo();
+    if (kind == moInstruccion && PuedeFaltarParamInstruccion(GetComandoInstruccion(o), i))
+        return true;
+    if (kind != moInstruccion && kind != moComponenteActualizacion && kind != moCalculoInforme)
+        return false;
+    for (int n = 0; n < o->GetNumeroPropiedades(); ++n)
+        if (GuardaFecha(o->GetObjetoPropiedad(n)))
+            return true;
+    return false;
+}
+
+/// What the system derives from other objects is made anew when one of them changes.
+static void ReuneLlenos(const ZCContenedorMapObjetos* contenedor, QMap<QString, QList<Lleno>>& llenos)
+{
+    for (int kind = 0; kind < moNumeroDeTipos; ++kind) {
+        QList<const ZCMapObjeto*> objetos;
+        contenedor->GetObjetos(EMITipoMapObjeto(kind), objetos);
+        for (const ZCMapObjeto* objeto : qAsConst(objetos)) {
+            if (objeto->EsObjetoAuto())
+                continue;
+            for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i)
+                if (EstaLleno(objeto, i) && !SeVaciaAdrede(objeto, i)) {
+                    const Lleno lleno{const_cast<ZCMapObjeto*>(objeto), i};
+                    llenos[lleno.GetClase()].append(lleno);
+                }
+            ReuneLlenos(objeto, llenos);
+        }
+    }
+}
+
+void tst_errores_sin_efecto::whatIsEmptiedIsNamed_data()
+{
+    QTest::addColumn<int>("semilla");
+    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
+    for (int i = 0; i < qMax(1, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
+        QTest::addRow("%d", desde + i) << desde + i;
+}
+
+/// A property that nobody misses stands in the table. Whoever adds one has seen that nothing goes wrong without it, or
+/// that its maker sees it at the first look. Each is emptied in a copy of the whole solution.
+void tst_errores_sin_efecto::whatIsEmptiedIsNamed()
+{
+    static const QSet<QString> puedenFaltar = {
+        // Of any kind: decoration, what is shown, conditions that hold without a formula, and forms of lists
+        "Icono", "Icono nulo", "Dibujo", "Toolbar", "Título", "Título opcional", "Contenido", "Contenido cuerpo",
+        "Campo objeto", "Campo objeto dibujo", "Contenido inicial", "Condición de visible",
+        "Condición de visible inicial", "Condición de activo", "Condición activo", "Sólo lectura",
+        "Condición para editar cuerpo", "Condición para indexar", "Condición para modificar", "Formula filtro",
+        "Formulario alta", "Formulario modificación", "Formulario baja", "Formulario de alta",
+        "Formulario de modificación", "Formulario de baja", "Vista de datos de lista", "Salto de página",
+        // Searches ask for what their limits do not say, or for nothing
+        "Límite inicial", "Límite final", "Búsqueda: Formulario",
+        // What shows less at the first look
+        "Acción: Objeto 3", "Agrupamiento: Campo", "Control: Campo", "Control: Objeto 2", "Subcontrol: Formulario",
+        "Marco: Formulario principal", "Marco: Menú principal", "Ítem esquema: Tabla", "Ítem esquema: Objeto",
+        "Multipanel: Objeto", "Multipanel: Campo", "Proceso sincronizador", "MultiVista: Objeto 2",
+        "MultiVista: Objeto 3", "Alternador de lista: Objeto 1", "Alternador de lista: Objeto 2",
+        "Alternador de lista: Objeto 3", "Alternador de lista: Objeto 4",
+        // What has another way: the open list's own form, a question for the path, codes of their own
+        "Acción: Formulario", "Informe: Ruta del fichero", "Tabla: Tabla de datos padre"};
+    QFETCH(int, semilla);
+    std::mt19937 azar{quint32(semilla)};
+    QMap<QString, QList<Lleno>> llenos;
+    for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
+        ReuneLlenos(caja, llenos);
+    QStringList callados;
+    int cuantos = 0;
+    for (QList<Lleno>& clase : llenos) {
+        if (puedenFaltar.contains(clase.first().GetNombre()) || puedenFaltar.contains(clase.first().GetClase()))
+            continue;
+        std::shuffle(clase.begin(), clase.end(), azar);
+        for (const Lleno& lleno : clase.mid(0, 2)) {
+            const pid_t copia = fork();
+            if (copia == 0) {
+                lleno.Vacia();
+                GetEstibador()->ReinitHistoricos();
+                const ZCMapObjeto* principal = lleno.objeto->GetObjetoPrincipal();
+                ZCMapErrorInfo info(principal->GetTipo(), principal->GetIdentificador(), nullptr);
+                _exit(principal->GetErrores(&info) || !ErroresSolucion(m_solucion).isEmpty() ? 0 : 1);
+            }
+            int fin = -1;
+            QCOMPARE(waitpid(copia, &fin, 0), copia);
+            ++cuantos;
+            if (fin != 0)
+                callados += lleno.GetClase() + QLatin1String(": ") + lleno.GetLugar() + (WIFEXITED(fin) ? "" : " CAE");
+        }
+    }
+    QVERIFY(cuantos > 100);
+    QVERIFY2(callados.isEmpty(), qPrintable(callados.join(QLatin1Char('\n'))));
+}
 
 static ZCMapObjeto* Proceso(ZCMapCaja* caja, const char* id, const std::vector<Paso>& pasos)
 {
@@ -356,6 +522,50 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     };
     caso("a condition on a word of a fixed list", codigo, si("SI_PALABRA", "#TOTAL = 0 & #ESTADO = \"Emitida\""));
     caso("a condition on that word itself", "", si("SI_NOMBRE", "#ESTADO.NAME = \"Emitida\""));
+    // What is needed is empty
+    const char* const vale = "Sin fórmula, y así da 0. Si es lo que quiere, escriba 0, o";
+    const auto linea = [deClientes](const char* id, const Paso& paso) {
+        return [=](ZCMapCaja* caja) { deClientes(caja, id, odLista, {{ciModificarFichaSeleccionada, {}, {paso}}}); };
+    };
+    caso("a value that is missing", vale, linea("PONE_MAL", {ciModificarCampo, {"NAME", ""}, {}}));
+    caso("a text that is emptied", "", linea("PONE_NADA", {ciModificarCampo, {"NAME", "\"\""}, {}}));
+    const auto emitida = [](const char* id, const char* valor) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "FACTURAS", "FACTURA", 400, 200);
+            formulario.Manejador("PONE", "Pone", {0, 0, 90, 28}, {{ciModificarCampo, {"VENCIMIENTO", valor}, {}}}, "1",
+                                 true);
+        };
+    };
+    caso("a date that is cleared", "", emitida("BORRA_DIA", ""));
+    caso("a user who is not asked for", "", [](ZCMapCaja* caja) {
+        Proceso(caja, "SIN_USUARIO",
+                {{ciBDCrearManejador, {"base", "QSQLITE", "\"datos\""}, {}}, {ciBDConectar, {"base", "", ""}, {}}});
+    });
+    const auto compleja = [](const char* id, bool conIndice) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, id, id, Busca(caja, moTabla, "LINEAS"));
+            ZCMapObjeto* componente = Nuevo(busqueda, moComponenteBusqueda, "UNO", "Uno");
+            SetComplejidadIndiceComponenteBusqueda(componente, griComplejo);
+            if (conIndice)
+                SetIndiceComplejoComponenteBusqueda(componente, Ref(caja, moIndiceComplejo, "COMPRAS"));
+        };
+    };
+    caso("a search by a complex index", "", compleja("CON_INDICE", true));
+    caso("a search by no complex index", "UNO Índice complejo: Sin objeto", compleja("SIN_INDICE", false));
+    const auto llama = [](const char* id, bool conParametro) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* funcion = Nuevo(caja, moFuncion, id, id);
+            PonVariable(funcion, "BASE", tvNumerico);
+            PonPasos(funcion, {{ciSetDatoRetornoProceso, {"BASE*2"}, {}}});
+            if (conParametro)
+                SetIdVariablesFuncion(funcion, {Id("BASE")});
+            const QByteArray formula = QByteArray("fun:ribera.zca@") + id + "(7)";
+            Proceso(caja, (QByteArray("LLAMA_") + id).constData(), {{ciMensaje, {formula.constData(), "0"}, {}}});
+        };
+    };
+    caso("a function that takes its value", "", llama("DOBLE", true));
+    caso("a function that drops its value", "Elija en las propiedades de la función, desde «Parámetro 1»",
+         llama("DOBLE_MAL", false));
     caso("a search for other programs", "el servidor, que no tiene este comando", [](ZCMapCaja* caja) {
         ZCMapObjeto* funcion = Nuevo(caja, moFuncion, "DE_FUERA", "De fuera");
         funcion->SetEstilos(eoEjecutableEnRemoto);

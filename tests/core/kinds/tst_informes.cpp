@@ -194,6 +194,7 @@ void TestInformes::choicesAndTables()
     ZCMapObjeto* calculo = informe->NewObjeto(moCalculoInforme);
     QCOMPARE(Items(calculo, CalculoInforme_Variable), QStringList{"TOTAL"});
     QCOMPARE(Items(calculo, CalculoInforme_ReiniciarEn), (QStringList{".Inicio de informe", "CLIENTE"}));
+    SetFormulaCalculoInforme(calculo, ZCFormula("1"));
     SetVariableCalculoInforme(calculo, Id("TOTAL"));
     QCOMPARE(calculo->GetObjetoPropiedad(CalculoInforme_Variable), informe->GetObjeto(moVariable, Id("TOTAL")));
     for (const EMITipoVariable tipo : {tvNumerico, tvHora}) { // which has no room for the hours of a week

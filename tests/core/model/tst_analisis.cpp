@@ -782,7 +782,7 @@ void TestAnalisis::validationNamesWhatIsMissing()
     ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
     for (const EMIComandoInstruccion comando : {ciIf, ciElseIf, ciFor}) {
         SetComandoInstruccion(linea, comando);
-        QVERIFY(Errores(proceso).join('|').contains(QStringLiteral("Sin condición")));
+        QVERIFY(Errores(proceso).join('|').contains(QStringLiteral("Sin fórmula")));
     }
     static_cast<ZCMapObjDeTabla*>(proceso)->SetIdTabla(tabla->GetFullID());
     SetTipoOrigenProceso(proceso, odLista);

@@ -1,0 +1,96 @@
+#include "core/kinds/HaceFalta.h"
+
+#include "core/kinds/Action.h"
+#include "core/kinds/AlternadorLista.h"
+#include "core/kinds/AuxModel.h"
+#include "core/kinds/BlocFormularios.h"
+#include "core/kinds/CalculoInforme.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Casillero.h"
+#include "core/kinds/Cesta.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/ComponenteBusqueda.h"
+#include "core/kinds/CondicionEstilo.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/CoverFlow.h"
+#include "core/kinds/Dock.h"
+#include "core/kinds/Drop.h"
+#include "core/kinds/FichaExtension.h"
+#include "core/kinds/IndiceLocalizador.h"
+#include "core/kinds/InsertarEn.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/LanzadorAction.h"
+#include "core/kinds/Localizador.h"
+#include "core/kinds/MultiVista.h"
+#include "core/kinds/ParteIndice.h"
+#include "core/kinds/ParteIndiceComplejo.h"
+#include "core/kinds/ProtocoloTCP.h"
+#include "core/kinds/ProtocoloUDP.h"
+#include "core/kinds/UserRole.h"
+#include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
+
+bool GuardaFecha(const ZCMapObjeto* o)
+{
+    if (o && o->GetTipo() == moVariable)
+        return GetTipoVariable(o) >= tvFecha && GetTipoVariable(o) <= tvTiempo;
+    if (!o || o->GetTipo() != moCampo)
+        return false;
+    const EMITipoCampo tipo = GetTipoCampo(o);
+    return tipo == tcFecha || tipo == tcHora || tipo == tcTiempo;
+}
+
+/// Lines say first where a value goes.
+static bool HaceFaltaEnLinea(const ZCMapObjeto* linea, int parametro)
+{
+    if (PuedeFaltarParamInstruccion(GetComandoInstruccion(linea), parametro))
+        return false;
+    for (int n = Instruccion_Parametro1; n < parametro; ++n)
+        if (GuardaFecha(linea->GetObjetoPropiedad(n)))
+            return false;
+    return true;
+}
+
+bool HaceFalta(const ZCMapObjeto* o, int i)
+{
+    switch (o->GetTipo()) {
+    case moInstruccion: return HaceFaltaEnLinea(o, i);
+    // Data
+    case moCampo:
+        return i == Campo_VariableContador ||
+               (i == Campo_Formula && EsCampoFormula(GetTipoCampo(o)) && GetTipoCampoPuntero(o) == cpNinguno);
+    case moParteIndice: return i == ParteIndice_Formula;
+    case moParteIndiceComplejo: return i == ParteIndiceComplejo_Campo || i == ParteIndiceComplejo_Formula;
+    case moComponenteActualizacion:
+        return i == ComponenteActualizacion_Formula &&
+               !GuardaFecha(o->GetObjetoPropiedad(ComponenteActualizacion_Campo));
+    // Searches
+    case moComponenteBusqueda: return i == ComponenteBusqueda_IndiceComplejo;
+    case moIndiceLocalizador: return i == IndiceLocalizador_IndiceComplejo;
+    case moLocalizador: return i == Localizador_Rejilla;
+    case moCesta: return i == Cesta_Rejilla;
+    // Views
+    case moCasillero: return i == Casillero_Formulario || i == Casillero_Proceso;
+    case moCoverFlow: return i == CoverFlow_Formulario;
+    case moBlocFormularios: return i == BlocFormularios_Formulario;
+    case moMultiVista: return i == MultiVista_Objeto1;
+    case moAlternadorLista: return i == AlternadorLista_Objeto1;
+    case moAuxModel: return i == AuxModel_ProcesoCargadorLista;
+    case moUserRole: return i == UserRole_Formula;
+    case moCondicionEstilo: return i == CondicionEstilo_FormulaCondicion;
+    case moFichaExtension: return i == FichaExtension_Proceso;
+    case moDrop: return i == Drop_TablaOrigen || i == Drop_Proceso;
+    case moCalculoInforme:
+        return i == CalculoInforme_Formula && !GuardaFecha(o->GetObjetoPropiedad(CalculoInforme_Variable));
+    // Buttons, actions and windows
+    case moControl: return i == Control_ObjetoComando || i == Control_Objeto1;
+    case moAction: return i == Action_Objeto || (i == Action_Objeto1 && GetComandoAction(o) == accDispararObjetos);
+    case moLanzadorAction: return i == LanzadorAction_Accion || i == LanzadorAction_Menu;
+    case moDock: return i == Dock_Objeto;
+    case moInsertarEn: return i == InsertarEn_PuntoInsercion;
+    // Services
+    case moProtocoloTCP: return i == ProtocoloTCP_FormulaPuertoEscucha;
+    case moProtocoloUDP: return i == ProtocoloUDP_FormulaPuertoEscucha;
+    default: return false;
+    }
+}
