@@ -76,6 +76,8 @@ public:
             if (!tabla.sobra)
                 MiraSumandos(tabla);
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+            MiraFormas(tabla);
+        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             MiraCamposIdos(tabla);
         for (const auto& suma : m_sumas) {
             const auto maestra = m_tablas.find(suma.first->GetObjetoPadre());
@@ -239,7 +241,7 @@ private:
                 yaSumaron.insert(tabla);
         if (!suma.antes.isEmpty() || SeDejoEn(marca)
                 ? (suma.vuelven - yaSumaron).isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
-                      !SeConvierteAlgo(maestra, suma.antes)
+                      !LeeDeOtraForma(viejo, suma.antes)
                 : TieneAlgo(maestra, viejo))
             return;
         Anade(maestra, campo, viejo, suma.antes).yaSumaron = yaSumaron;
@@ -254,27 +256,38 @@ private:
         return QString();
     }
 
-    /// What records add may be another number when fields that are read have other types or lengths.
-    bool SeConvierteAlgo(const ZCRelevo::Tabla& maestra, const QVector<Sumando>& sumandos)
+    void MiraFormas(const ZCRelevo::Tabla& tabla)
     {
-        return SeConvierte(maestra) || std::any_of(sumandos.cbegin(), sumandos.cend(), [this](const Sumando& sumando) {
-                   const auto lee = [&](const ZCFormula& formula) {
-                       const QVector<const ZCMapObjeto*> leidos = GetLeidos(sumando.tabla, formula.GetCompilada());
-                       return std::any_of(leidos.cbegin(), leidos.cend(), [this](const ZCMapObjeto* leido) {
-                           const auto suya =
-                               leido->GetTipo() == moCampo ? m_tablas.find(leido->GetObjetoPadre()) : m_tablas.end();
-                           return suya != m_tablas.end() && SeConvierte(*suya->second);
-                       });
-                   };
-                   return SeConvierte(*m_tablas.at(sumando.tabla)) ||
-                          lee(GetCondicionComponenteActualizacion(sumando.componente)) ||
-                          lee(GetFormulaValorComponenteActualizacion(sumando.componente));
-               });
+        if (!tabla.vieja || !tabla.nueva || tabla.vieja == tabla.nueva)
+            return;
+        const auto forma = [](const ZCMapObjeto* campo) {
+            return CampoGuardado{
+                {}, GetTipoCampo(campo), GetLongitudCampo(campo), GetDecimalesCampo(campo), GetSignoCampo(campo)};
+        };
+        for (const ZCMapObjeto* campo : GetSubObjetos(tabla.vieja, moCampo)) {
+            const ZCMapObjeto* ahora = m_version.GetSucesor(campo);
+            if (ahora && !forma(campo).MismaForma(forma(ahora)))
+                m_deOtraForma.insert(campo);
+        }
     }
-    bool SeConvierte(const ZCRelevo::Tabla& tabla)
+
+    /// What records add may be another number when fields that are read have other types or lengths.
+    bool LeeDeOtraForma(const ZCMapObjeto* total, const QVector<Sumando>& sumandos) const
     {
-        const auto sabido = m_convertidas.constFind(tabla.id);
-        return sabido != m_convertidas.cend() ? *sabido : *m_convertidas.insert(tabla.id, tabla.SeConvierte());
+        const auto lee = [this](const ZCMapObjeto* tabla, const ZCFormula& formula) {
+            const QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, formula.GetCompilada());
+            return std::any_of(leidos.cbegin(), leidos.cend(),
+                               [this](const ZCMapObjeto* leido) { return m_deOtraForma.contains(leido); });
+        };
+        if (m_deOtraForma.isEmpty() || m_deOtraForma.contains(total))
+            return !m_deOtraForma.isEmpty();
+        return std::any_of(sumandos.cbegin(), sumandos.cend(), [&](const Sumando& sumando) {
+            for (const ZCMapObjeto* enlace = sumando.enlace; enlace; enlace = GetMapCampoPadre(enlace))
+                if (m_deOtraForma.contains(enlace))
+                    return true;
+            return lee(sumando.tabla, GetCondicionComponenteActualizacion(sumando.componente)) ||
+                   lee(sumando.tabla, GetFormulaValorComponenteActualizacion(sumando.componente));
+        });
     }
 
     bool TieneAlgo(const ZCRelevo::Tabla& maestra, const ZCMapObjeto* campo)
@@ -354,7 +367,7 @@ private:
     QMap<quint32, QSet<QString>> m_dejado;      ///< to which totals tables have added that are not there, or go
     std::map<const ZCMapObjeto*, Suma> m_sumas; ///< by the field of the next one
     std::map<const ZCMapObjeto*, QVector<Sumando>> m_idos; ///< totals that go, by the installed field
-    QHash<quint32, bool> m_convertidas;
+    QSet<const ZCMapObjeto*> m_deOtraForma;                ///< installed fields that get another type or length
     QVector<PorLeer> m_porLeer;
     QVector<Sumando> m_sumandos;
 };

@@ -408,12 +408,6 @@ bool ZCRelevo::Tabla::HeredaNombres() const
     return false;
 }
 
-bool ZCRelevo::Tabla::SeConvierte() const
-{
-    return nueva && (devuelve || HeredaNombres() ||
-                     EscribeDiseno(disenoAhora) != EscribeDiseno(GetDisenoGuardado(*ZCDisenoTabla::De(nueva))));
-}
-
 VersionSiguiente ZCRelevo::GetVersion() const
 {
     VersionSiguiente::Cajas cajas;

@@ -55,8 +55,6 @@ public:
         bool SeVa() const { return vieja && !nueva; }
         /// A field has the name that another one had: what goes by names means something else now.
         bool HeredaNombres() const;
-        /// Its records get another layout, or something back.
-        bool SeConvierte() const;
         /// It went before what goes had a name of its own, and may have become another one.
         bool EstaPerdida() const { return !vieja && !nueva && !Aparcado::Es(nombre); }
     };

@@ -352,88 +352,95 @@ QByteArray GetScriptDe(const ZCMapObjeto* proceso, const BuscaCaja& cajas)
     return GetScriptEntero(incluye, GetCajaDe(proceso), cajas);
 }
 
-void ReuneDeScript(const ZCMapObjeto* tabla, const QByteArray& script, QSet<const ZCMapObjeto*>& vistos,
-                   QVector<const ZCMapObjeto*>& leidos);
-
-/// A function of the solution, or a process that one runs, with all that its lines name.
-void ReuneDeLineas(const ZCMapObjeto* funcion, QSet<const ZCMapObjeto*>& vistos, QVector<const ZCMapObjeto*>& leidos)
+/// Gathers what formulas read.
+class ReunionDeLeidos
 {
-    if (!funcion || vistos.contains(funcion))
-        return;
-    vistos.insert(funcion);
-    leidos.append(funcion);
-    ReuneDeScript(funcion, GetScriptDe(funcion, {}), vistos, leidos);
-    QList<ZCIdentificadorTotal> usados;
-    funcion->GetObjetosQueUsas(usados);
-    for (const ZCIdentificadorTotal& usado : qAsConst(usados)) {
-        const EMITipoMapObjeto kind = usado.GetTipo();
-        if (kind == moFuncion || kind == moProceso)
-            ReuneDeLineas(BuscaLeido(funcion, kind, usado), vistos, leidos);
-        else if (const ZCMapObjeto* leido =
-                     kind == moConstante || kind == moTablaEstatica ? BuscaLeido(funcion, kind, usado) : nullptr)
-            leidos.append(leido);
+public:
+    /// With `hondo` also what computed fields read in their turn.
+    explicit ReunionDeLeidos(bool hondo) : m_hondo(hondo) {}
+
+    void Reune(const ZCMapObjeto* tabla, const F& f)
+    {
+        if (f.tipo == ZCFormula::javaScript)
+            ReuneDeScript(tabla, GetScriptEntero(f.compacto.toUtf8(), GetCajaDe(tabla), {}));
+        for (const F::Paso& paso : f.pasos) {
+            if (paso.codigo == F::constante)
+                Anade(BuscaLeido(tabla, moConstante, f.referencias.at(paso.i).ref));
+            else if (paso.codigo == F::funcionProceso)
+                ReuneDeLineas(BuscaLeido(tabla, moFuncion, f.referencias.at(paso.i).ref));
+        }
+        QVector<const ZCMapObjeto*> campos;
+        const auto pasa = [&campos](int, const ZCMapObjeto*, const ZCMapObjeto* campo) {
+            if (campo)
+                campos.append(campo);
+        };
+        for (const F::Ruta& ruta : f.rutas) {
+            const FinDeRuta fin = RecorreRuta(tabla, ruta.texto.split(QLatin1Char('.')), pasa);
+            if (fin.que == FinDeRuta::nombreItem)
+                Anade(BuscaLeido(tabla, moTablaEstatica, GetIDTablaEstaticaEnlazada(fin.campo)));
+        }
+        for (const ZCMapObjeto* campo : qAsConst(campos)) {
+            if (m_vistos.contains(campo))
+                continue;
+            m_vistos.insert(campo);
+            leidos.append(campo);
+            if (m_hondo && EsCampoFormula(GetTipoCampo(campo)))
+                Reune(GetTablaDelSubObjeto(campo), GetFormulaCampo(campo).GetCompilada());
+        }
     }
-}
 
-void ReuneLeidos(const ZCMapObjeto* tabla, const F& f, QSet<const ZCMapObjeto*>& vistos,
-                 QVector<const ZCMapObjeto*>& leidos);
+    QVector<const ZCMapObjeto*> leidos;
 
-/// What a script asks the program and its record for.
-void ReuneDeScript(const ZCMapObjeto* tabla, const QByteArray& script, QSet<const ZCMapObjeto*>& vistos,
-                   QVector<const ZCMapObjeto*>& leidos)
-{
-    static const QRegularExpression pregunta(QStringLiteral(
-        "\\bthe(App|Register)\\s*\\.\\s*(\\w+)\\s*\\(\\s*(?:\"((?:[^\"\\\\]|\\\\.)+)\"|'((?:[^'\\\\]|\\\\.)+)')"));
-    for (auto i = pregunta.globalMatch(QString::fromUtf8(script)); i.hasNext();) {
-        const QRegularExpressionMatch esta = i.next();
-        const QString funcion = esta.captured(2), que = esta.captured(esta.lastCapturedIndex());
-        const EMITipoMapObjeto kind = funcion == QLatin1String("constant")               ? moConstante
-                                      : funcion.startsWith(QLatin1String("staticTable")) ? moTablaEstatica
-                                                                                         : moNinguno;
-        ZCIdentificadorRef ref;
-        if (esta.captured(1) == QLatin1String("Register")) // a path, or a formula
-            ReuneLeidos(
-                tabla,
-                ZCFormula(funcion == QLatin1String("calcDynamicFormula") ? que : QLatin1Char('#') + que).GetCompilada(),
-                vistos, leidos);
-        else if (kind != moNinguno && (GetEstibador()->ConvertStringToIdRef(que, ref) || ref.SetID(que)))
-            if (const ZCMapObjeto* leido = BuscaLeido(tabla, kind, ref))
-                leidos.append(leido);
-    }
-}
-
-void ReuneLeidos(const ZCMapObjeto* tabla, const F& f, QSet<const ZCMapObjeto*>& vistos,
-                 QVector<const ZCMapObjeto*>& leidos)
-{
-    if (f.tipo == ZCFormula::javaScript)
-        ReuneDeScript(tabla, GetScriptEntero(f.compacto.toUtf8(), GetCajaDe(tabla), {}), vistos, leidos);
-    const auto anade = [&](const ZCMapObjeto* leido) {
+private:
+    void Anade(const ZCMapObjeto* leido)
+    {
         if (leido)
             leidos.append(leido);
-    };
-    for (const F::Paso& paso : f.pasos) {
-        if (paso.codigo == F::constante)
-            anade(BuscaLeido(tabla, moConstante, f.referencias.at(paso.i).ref));
-        else if (paso.codigo == F::funcionProceso)
-            ReuneDeLineas(BuscaLeido(tabla, moFuncion, f.referencias.at(paso.i).ref), vistos, leidos);
     }
-    QVector<const ZCMapObjeto*> campos;
-    for (const F::Ruta& ruta : f.rutas) {
-        const FinDeRuta fin = ResuelveRuta(tabla, ruta.texto);
-        if (fin.que == FinDeRuta::nombreItem)
-            anade(BuscaLeido(tabla, moTablaEstatica, GetIDTablaEstaticaEnlazada(fin.campo)));
-        if (fin.campo)
-            campos.append(fin.campo);
+
+    /// A function of the solution, or a process that one runs, with all that its lines name.
+    void ReuneDeLineas(const ZCMapObjeto* funcion)
+    {
+        if (!funcion || m_vistos.contains(funcion))
+            return;
+        m_vistos.insert(funcion);
+        leidos.append(funcion);
+        ReuneDeScript(funcion, GetScriptDe(funcion, {}));
+        QList<ZCIdentificadorTotal> usados;
+        funcion->GetObjetosQueUsas(usados);
+        for (const ZCIdentificadorTotal& usado : qAsConst(usados)) {
+            const EMITipoMapObjeto kind = usado.GetTipo();
+            if (kind == moFuncion || kind == moProceso)
+                ReuneDeLineas(BuscaLeido(funcion, kind, usado));
+            else if (kind == moConstante || kind == moTablaEstatica)
+                Anade(BuscaLeido(funcion, kind, usado));
+        }
     }
-    for (const ZCMapObjeto* campo : qAsConst(campos)) {
-        if (vistos.contains(campo))
-            continue;
-        vistos.insert(campo);
-        leidos.append(campo);
-        if (EsCampoFormula(GetTipoCampo(campo)))
-            ReuneLeidos(GetTablaDelSubObjeto(campo), GetFormulaCampo(campo).GetCompilada(), vistos, leidos);
+
+    /// What a script asks the program and its record for.
+    void ReuneDeScript(const ZCMapObjeto* tabla, const QByteArray& script)
+    {
+        static const QRegularExpression pregunta(QStringLiteral(
+            "\\bthe(App|Register)\\s*\\.\\s*(\\w+)\\s*\\(\\s*(?:\"((?:[^\"\\\\]|\\\\.)+)\"|'((?:[^'\\\\]|\\\\.)+)')"));
+        for (auto i = pregunta.globalMatch(QString::fromUtf8(script)); i.hasNext();) {
+            const QRegularExpressionMatch esta = i.next();
+            const QString funcion = esta.captured(2), que = esta.captured(esta.lastCapturedIndex());
+            const EMITipoMapObjeto kind = funcion == QLatin1String("constant")               ? moConstante
+                                          : funcion.startsWith(QLatin1String("staticTable")) ? moTablaEstatica
+                                                                                             : moNinguno;
+            ZCIdentificadorRef ref;
+            if (esta.captured(1) == QLatin1String("Register")) { // a path, or a formula
+                const bool formula = funcion == QLatin1String("calcDynamicFormula");
+                Reune(tabla, ZCFormula(formula ? que : QLatin1Char('#') + que).GetCompilada());
+            } else if (kind != moNinguno && (GetEstibador()->ConvertStringToIdRef(que, ref) || ref.SetID(que))) {
+                Anade(BuscaLeido(tabla, kind, ref));
+            }
+        }
     }
-}
+
+    const bool m_hondo;
+    QSet<const ZCMapObjeto*> m_vistos;
+};
 
 bool LeeReloj(const FuncionFormula& funcion, int n)
 {
@@ -484,10 +491,16 @@ std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(con
 
 QVector<const ZCMapObjeto*> GetLeidos(const ZCMapObjeto* tabla, const FormulaCompilada& formula)
 {
-    QSet<const ZCMapObjeto*> vistos;
-    QVector<const ZCMapObjeto*> leidos;
-    ReuneLeidos(tabla, formula, vistos, leidos);
-    return leidos;
+    ReunionDeLeidos reunion(true);
+    reunion.Reune(tabla, formula);
+    return reunion.leidos;
+}
+
+QVector<const ZCMapObjeto*> GetLeidosDirectos(const ZCMapObjeto* tabla, const FormulaCompilada& formula)
+{
+    ReunionDeLeidos reunion(false);
+    reunion.Reune(tabla, formula);
+    return reunion.leidos;
 }
 
 QStringList GetTextoIncluido(const ZCMapObjeto* tabla, const FormulaCompilada& formula, const BuscaCaja& cajas)

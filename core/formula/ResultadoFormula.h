@@ -52,10 +52,12 @@ std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(con
 /// that project.
 const ZCMapObjeto* BuscaLeido(const ZCMapObjeto* tabla, EMITipoMapObjeto, const ZCIdentificadorRef&);
 
-/// What a formula over records of the table reads, and what that reads in its turn, also behind links: fields,
-/// constants, fixed lists of which it shows the names, and functions and processes of the solution. Of a script as much
-/// as it asks for by name.
+/// What a formula over records of the table reads, and what that reads in its turn: fields and the links that lead to
+/// them, constants, fixed lists of which it shows the names, and functions and processes of the solution. Of a script
+/// as much as it asks for by name.
 QVector<const ZCMapObjeto*> GetLeidos(const ZCMapObjeto* tabla, const FormulaCompilada&);
+/// The same without what computed fields read.
+QVector<const ZCMapObjeto*> GetLeidosDirectos(const ZCMapObjeto* tabla, const FormulaCompilada&);
 /// What such an object says of its own: nothing for a stored field. `cajas` finds the files that its script includes;
 /// without it they are those of the loaded projects.
 QStringList GetTextoLeido(const ZCMapObjeto* leido, const BuscaCaja& cajas = {});

@@ -123,22 +123,28 @@ bool VersionSiguiente::DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& ca
 
 bool VersionSiguiente::SigueIgual(const ZCMapObjeto* leido) const
 {
+    const auto sabido = m_iguales.constFind(leido);
+    if (sabido != m_iguales.cend())
+        return *sabido;
+    m_iguales.insert(leido, true); // while it is being looked into: it may read itself
     const ZCMapObjeto* ahora = GetSucesor(leido);
-    if (leido == ahora || !ahora)
-        return ahora != nullptr;
-    if (leido->GetTipo() != moCampo)
-        return GetTextoLeido(leido) == GetTextoLeido(ahora, [this](const QString& id) { return GetCaja(id); });
-    if (!EsCampoFormula(GetTipoCampo(ahora)))
-        return true;
-    return GetTipoCampo(leido) == GetTipoCampo(ahora) &&
-           DiceLoMismo(GetTablaDelSubObjeto(leido), GetFormulaCampo(leido), GetFormulaCampo(ahora));
+    bool igual = ahora != nullptr;
+    if (igual && leido->GetTipo() != moCampo)
+        igual = leido == ahora ||
+                GetTextoLeido(leido) == GetTextoLeido(ahora, [this](const QString& id) { return GetCaja(id); });
+    else if (igual && EsCampoFormula(GetTipoCampo(ahora)))
+        igual = GetTipoCampo(leido) == GetTipoCampo(ahora) &&
+                EsLaMisma(GetTablaDelSubObjeto(leido), GetFormulaCampo(leido), GetFormulaCampo(ahora));
+    m_iguales.insert(leido, igual);
+    return igual;
 }
 
 bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const
 {
-    const QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, cargada.GetCompilada());
-    return DiceLoMismo(tabla, cargada, siguiente) &&
-           std::all_of(leidos.cbegin(), leidos.cend(), [this](const ZCMapObjeto* leido) { return SigueIgual(leido); });
+    if (!DiceLoMismo(tabla, cargada, siguiente))
+        return false;
+    const QVector<const ZCMapObjeto*> leidos = GetLeidosDirectos(tabla, cargada.GetCompilada());
+    return std::all_of(leidos.cbegin(), leidos.cend(), [this](const ZCMapObjeto* leido) { return SigueIgual(leido); });
 }
 
 // Totals
@@ -219,15 +225,16 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
     QSet<const ZCMapObjeto*> otros; // loaded totals that come to hold something else
     const auto cambia = [&](const Total& t) {
         const bool nuevo = !SonLosMismos(t.sumaba, t.suma);
-        const bool sigue = !nuevo && std::any_of(t.sumaba.cbegin(), t.sumaba.cend(), [&](const Sumando& sumando) {
-            const auto lee = [&](const ZCFormula& formula) {
-                const QVector<const ZCMapObjeto*> leidos = GetLeidos(sumando.tabla, formula.GetCompilada());
-                return std::any_of(leidos.cbegin(), leidos.cend(),
-                                   [&otros](const ZCMapObjeto* leido) { return otros.contains(leido); });
-            };
-            return lee(GetCondicionComponenteActualizacion(sumando.componente)) ||
-                   lee(GetFormulaValorComponenteActualizacion(sumando.componente));
-        });
+        const bool sigue =
+            !nuevo && !otros.isEmpty() && std::any_of(t.sumaba.cbegin(), t.sumaba.cend(), [&](const Sumando& sumando) {
+                const auto lee = [&](const ZCFormula& formula) {
+                    const QVector<const ZCMapObjeto*> leidos = GetLeidos(sumando.tabla, formula.GetCompilada());
+                    return std::any_of(leidos.cbegin(), leidos.cend(),
+                                       [&otros](const ZCMapObjeto* leido) { return otros.contains(leido); });
+                };
+                return lee(GetCondicionComponenteActualizacion(sumando.componente)) ||
+                       lee(GetFormulaValorComponenteActualizacion(sumando.componente));
+            });
         if (!nuevo && !sigue)
             return false;
         otros.insert(t.antes);

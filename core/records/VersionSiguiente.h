@@ -60,5 +60,6 @@ private:
 
     const Cajas m_cajas;
     mutable QHash<const ZCMapObjeto*, const ZCMapObjeto*> m_sucesores;
+    mutable QHash<const ZCMapObjeto*, bool> m_iguales; ///< what SigueIgual has found
     mutable QHash<QPair<const ZCContenedorMapObjetos*, int>, QHash<QString, const ZCMapObjeto*>> m_marcas;
 };

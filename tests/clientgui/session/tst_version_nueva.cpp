@@ -114,6 +114,22 @@ void tst_version_nueva::whoWorksGoesOn()
     QVERIFY(otra->Leer(3));
     otra->GetCampo(nombre, guardado);
     QCOMPARE(guardado, QString("Bar Nuevo"));
+
+    // Whoever has the old formula would go on adding up by it.
+    const auto encarece = [](ZCMapCaja& caja) {
+        SetFormulaCampo(caja.GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS"))
+                            ->GetObjeto(moCampo, ZCIdentificadorPrimario("IMPORTE")),
+                        ZCFormula("#CANTIDAD*#PRECIO+1"));
+    };
+    QCOMPARE(Instala(datosNuevos, encarece), ErrorZatp::errorInstanciaConEnganches);
+    m_ribera->Mata();
+    m_ribera->Reinicia();
+    QCOMPARE(Instala(datosNuevos, encarece), ErrorZatp::OK);
+    const Acceso& ahora = m_ribera->GetAcceso();
+    QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(ahora.url, ahora.usuario, ahora.password, enganche),
+             ErrorZatp::OK);
+    QVERIFY(!cliente->Renueva(enganche, &motivo));
+    QVERIFY2(motivo.startsWith("La aplicación ha cambiado"), qPrintable(motivo));
 }
 
 QTEST_MAIN(tst_version_nueva)
