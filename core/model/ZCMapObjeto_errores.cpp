@@ -13,6 +13,8 @@
 
 #include <QCoreApplication>
 
+#include <algorithm>
+
 // Validation: everything that would not work at run time, told where a person can mend it.
 
 namespace {
@@ -47,15 +49,20 @@ bool EstaVacia(const ZCMapObjeto* o, int i)
 
 void AddFalta(const ZCMapObjeto* o, int i, ZCMapErrorInfo* info)
 {
-    if (o->ResuelveTipoDeDatoPropiedad(i) != tdFormula)
-        AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-    else if (o->ResuelveTipoEditorPropiedad(i) == teCampo)
+    if (o->ResuelveTipoDeDatoPropiedad(i) != tdFormula) {
+        // A line that lacks what its block works on has been told so.
+        const auto& dichos = info->GetErroresPropiedades();
+        if (std::none_of(dichos.begin(), dichos.end(),
+                         [](const auto& dicho) { return dicho.first == ZCMapErrorInfo::destino; }))
+            AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    } else if (o->ResuelveTipoEditorPropiedad(i) == teCampo) {
         AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin campo"));
-    else
+    } else {
         AddError(info, i,
                  QT_TRANSLATE_NOOP("ZCMapObjeto",
                                    "Sin fórmula, y así da 0. Si es lo que quiere, escriba 0, o \"\" para "
                                    "que no haya nada"));
+    }
 }
 
 } // namespace
