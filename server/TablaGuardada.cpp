@@ -9,7 +9,7 @@
 
 /// To be raised whenever a condition or a formula comes to give another value: keys that depend on one are made anew at
 /// the next start.
-constexpr qint32 versionDeFormulas = 2;
+constexpr qint32 versionDeFormulas = 3;
 
 /// The condition, and what each part gives.
 static QVector<ZCFormula> GetFormulas(const ZCDisenoIndice& indice, const ZCDisenoTabla* diseno)

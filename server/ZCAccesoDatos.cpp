@@ -224,6 +224,13 @@ bool ZCAccesoDatos::EscribeVariable(unsigned int, const ZCIdentificadorRef& vari
     return true;
 }
 
+bool ZCAccesoDatos::EscribeAparte(const std::function<void(ZCConexion&)>& f)
+{
+    if (m_trn)
+        f(m_conexion);
+    return m_trn != 0;
+}
+
 bool ZCAccesoDatos::AbortaTransaccion(unsigned int)
 {
     if (!m_trn)
@@ -269,4 +276,14 @@ bool ZCAccesoDatos::SetVariable(const ZCIdentificadorRef& ref, int indice, const
     valor.SaveBinary(s);
     ::EscribeVariable(m_conexion, ref.GetTexto(), indice, datos);
     return true;
+}
+
+int ZCAccesoDatos::GetElementos(const ZCIdentificadorRef& ref) const
+{
+    const ZCMapObjeto* variable = BuscaVariable(ref, 0);
+    if (!variable)
+        return 0;
+    ZCConsulta fila(m_conexion, QStringLiteral("SELECT COALESCE(MAX(indice), -1) + 1 FROM variables WHERE variable=?"),
+                    ref.GetTexto());
+    return std::max(GetDimensionesVariable(variable), fila.Siguiente() ? int(fila.Numero(0)) : 0);
 }

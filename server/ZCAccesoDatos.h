@@ -31,6 +31,8 @@ public:
     bool GetVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor) const;
     /// At once and for good, whoever holds it: for counters.
     bool SetVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& valor);
+    /// How many elements an array has; 0 for what is none.
+    int GetElementos(const ZCIdentificadorRef& variable) const;
 
     // For what works on the records: all of it belongs to the request.
     void Lee(const Trabajo& f) override { f(*this); }
@@ -38,6 +40,8 @@ public:
     void Bloquea(unsigned int, const Cerradura& cerradura) override { Bloquea(cerradura); }
     bool EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice,
                          const ZCDato& valor) override;
+    /// It stands or falls with the request.
+    bool EscribeAparte(const std::function<void(ZCConexion&)>&) override;
     void PonComplejosAlDia() override;
     unsigned int GetTransaccionFija() const override { return m_trn; }
     unsigned int IniciaTransaccion(const QString&) override { return m_trn; }

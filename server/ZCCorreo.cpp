@@ -82,48 +82,57 @@ QStringList ZCCorreo::Reparte(ZCConexion& conexion, const ZCZatpMail& mensaje,
     return llenos;
 }
 
+void ZCCorreo::Manda(ZCConexion& conexion, quint32 usuario, const QList<ZCZatpMail>& enviados) const
+{
+    ZUser remitente;
+    m_usuarios.Busca(usuario, remitente);
+    // Everybody waits until all copies have been written.
+    constexpr qint64 maximo = 32 << 20;
+    qint64 copiados = 0;
+    for (ZCZatpMail mensaje : enviados) {
+        mensaje.m_remitente.m_usuario = remitente.m_nombre;
+        const QList<quint32> destinatarios = Destinatarios(mensaje.m_destinatario.m_usuario);
+        const qint64 suyos = destinatarios.size() > 1 ? qint64(DatosDe(mensaje).size()) * destinatarios.size() : 0;
+        QString motivo;
+        if (destinatarios.isEmpty()) {
+            motivo = SinDestino(mensaje.m_destinatario.m_usuario);
+        } else if (copiados + suyos > maximo) {
+            motivo = QCoreApplication::translate("ZCCorreo", "Es demasiado largo para tanta gente a la vez. Mándelo "
+                                                             "con menos adjuntos, o a menos personas.");
+        } else {
+            copiados += suyos;
+            const QStringList llenos = Reparte(conexion, mensaje, destinatarios);
+            if (!llenos.isEmpty())
+                motivo = QCoreApplication::translate("ZCCorreo", "El buzón está lleno: %1. Antes hay que leer lo "
+                                                                 "que espera en él.")
+                             .arg(llenos.join(QLatin1String(", ")));
+        }
+        if (motivo.isEmpty())
+            continue;
+        const ZCZatpMail vuelta = Devuelve(mensaje, motivo);
+        if (Cabe(conexion, usuario, vuelta))
+            Deja(conexion, usuario, vuelta);
+    }
+}
+
 ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados)
 {
     if (!enviados.isEmpty()) {
-        ZUser remitente;
-        m_usuarios.Busca(usuario, remitente);
-        // Everybody waits until all copies have been written.
-        constexpr qint64 maximo = 32 << 20;
-        qint64 copiados = 0;
         ZCBaseDatos::Escritura escritura(m_base);
-        for (ZCZatpMail mensaje : enviados) {
-            mensaje.m_remitente.m_usuario = remitente.m_nombre;
-            const QList<quint32> destinatarios = Destinatarios(mensaje.m_destinatario.m_usuario);
-            const qint64 suyos = destinatarios.size() > 1 ? qint64(DatosDe(mensaje).size()) * destinatarios.size() : 0;
-            QString motivo;
-            if (destinatarios.isEmpty()) {
-                motivo = SinDestino(mensaje.m_destinatario.m_usuario);
-            } else if (copiados + suyos > maximo) {
-                motivo =
-                    QCoreApplication::translate("ZCCorreo", "Es demasiado largo para tanta gente a la vez. Mándelo "
-                                                            "con menos adjuntos, o a menos personas.");
-            } else {
-                copiados += suyos;
-                const QStringList llenos = Reparte(escritura, mensaje, destinatarios);
-                if (!llenos.isEmpty())
-                    motivo = QCoreApplication::translate("ZCCorreo", "El buzón está lleno: %1. Antes hay que leer lo "
-                                                                     "que espera en él.")
-                                 .arg(llenos.join(QLatin1String(", ")));
-            }
-            if (motivo.isEmpty())
-                continue;
-            const ZCZatpMail vuelta = Devuelve(mensaje, motivo);
-            if (Cabe(escritura, usuario, vuelta))
-                Deja(escritura, usuario, vuelta);
-        }
+        Manda(escritura, usuario, enviados);
         escritura.Confirma();
     }
+    ZCBaseDatos::ConexionLectora lectura(m_base);
+    return GetEntrega(lectura, usuario);
+}
+
+ZCCorreo::Entrega ZCCorreo::GetEntrega(ZCConexion& conexion, quint32 usuario)
+{
     // Who has got a lot gets the rest with the next exchange: both ends hold it in their memory.
     constexpr int maximo = 16 << 20;
     Entrega entrega;
     int bytes = 0;
-    ZCBaseDatos::ConexionLectora lectura(m_base);
-    ZCConsulta filas(lectura, QStringLiteral("SELECT orden, datos FROM correo WHERE usuario=? ORDER BY orden"),
+    ZCConsulta filas(conexion, QStringLiteral("SELECT orden, datos FROM correo WHERE usuario=? ORDER BY orden"),
                      usuario);
     while (bytes < maximo && filas.Siguiente()) {
         const QByteArray datos = filas.Bytes(1);

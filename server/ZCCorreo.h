@@ -19,6 +19,9 @@ public:
     /// in the name of another. A group's name reaches all its members. A message that reaches nobody comes back, and so
     /// does one that a full box does not take.
     Entrega Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados);
+    // The halves of it
+    void Manda(ZCConexion&, quint32 usuario, const QList<ZCZatpMail>& enviados) const;
+    static Entrega GetEntrega(ZCConexion&, quint32 usuario);
     /// It has been sent to him. What else has come since, or has been fetched elsewhere, stays as it is.
     void Entregada(quint32 usuario, const Entrega&);
 

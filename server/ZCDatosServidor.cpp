@@ -10,6 +10,14 @@
 #include "server/ZCServidor.h"
 #include "server/ZCZintraRootServerObjectForScript.h"
 
+ZUser ZCDatosServidor::GetUsuario() const
+{
+    ZUser usuario;
+    if (m_sesion)
+        m_servidor.usuarios.Busca(m_sesion->usuario, usuario);
+    return usuario;
+}
+
 ZCFichaEnlaces* ZCDatosServidor::NuevaFicha(const ZCIdentificadorRef& ref)
 {
     const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, ref);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/process/ZCDatosProceso.h"
+#include "core/protocol/ZUser.h"
 #include "server/ZCTransacciones.h"
 
 class ZCAccesoDatos;
@@ -21,6 +22,8 @@ public:
     ZCServidor& GetServidor() const { return m_servidor; }
     /// Null when the server works for itself.
     const Sesion& GetSesion() const { return m_sesion; }
+    /// Of the session; without one it has no name.
+    ZUser GetUsuario() const;
 
     ZCFichaEnlaces* NuevaFicha(const ZCIdentificadorRef& tabla) override;
     ZCCalculador* NuevoCalculador(const ZCMapObjeto* principal) override;
@@ -33,6 +36,8 @@ public:
 
     /// -1 is a plain variable. False when the box has none of that name.
     virtual bool LeeVariable(const ZCIdentificadorRef& variable, int indice, ZCDato& valor);
+    /// Writes what belongs to no record. False where nothing can be written.
+    virtual bool EscribeAparte(const std::function<void(ZCConexion&)>&) = 0;
 
     virtual void Lee(const Trabajo&) = 0;
     /// The bytes of one that has just been fetched; null when it has to be read.
@@ -47,4 +52,5 @@ public:
 private:
     ZCServidor& m_servidor;
     const Sesion m_sesion;
+    const EnHilo m_enHilo{*this};
 };

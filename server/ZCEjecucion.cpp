@@ -1,5 +1,6 @@
 #include "server/ZCEjecucion.h"
 
+#include "core/process/ZCProcesador.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/NombraFicha.h"
 #include "core/records/ZCFichaEnlaces.h"
@@ -183,6 +184,15 @@ bool ZCEjecucion::EscribeVariable(unsigned int trn, const ZCIdentificadorRef& va
         throw ZCTransaccionException(Ocupada(trn, rechazo.error));
     }
     return hay;
+}
+
+bool ZCEjecucion::EscribeAparte(const std::function<void(ZCConexion&)>& f)
+{
+    ZCBaseDatos::Escritura escritura(GetServidor().base);
+    f(escritura);
+    escritura.Confirma();
+    ZCProcesador::AnotaHecho();
+    return true;
 }
 
 void ZCEjecucion::PonComplejosAlDia() { GetServidor().complejos.PonAlDia(); }

@@ -32,6 +32,8 @@ public:
     /// A run that has read an older value begins again, or two would count on from the same number.
     bool EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice,
                          const ZCDato& valor) override;
+    /// At once and for good: the run does not begin anew unasked.
+    bool EscribeAparte(const std::function<void(ZCConexion&)>&) override;
     void PonComplejosAlDia() override;
     unsigned int IniciaTransaccion(const QString& titulo) override;
     bool HaEscrito(unsigned int trn) const override { return m_pasos.contains(trn); }

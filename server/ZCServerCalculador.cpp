@@ -20,9 +20,8 @@ ZCServerCalculador::ZCServerCalculador(ZCDatosServidor& datos, const ZCMapObjeto
 void ZCServerCalculador::PonSesion()
 {
     enum { sysUserName = 4, sysIsAdministrator = 6 };
-    const Sesion& sesion = m_datos.GetSesion();
-    ZUser usuario;
-    if (sesion && m_datos.GetServidor().usuarios.Busca(sesion->usuario, usuario)) {
+    const ZUser usuario = m_datos.GetUsuario();
+    if (!usuario.m_nombre.isEmpty()) {
         SetVariableSistema(sysUserName, usuario.m_nombre);
         SetVariableSistema(sysIsAdministrator, unsigned(usuario.isAdministrator()));
     }

@@ -1,11 +1,13 @@
 // zserver --data DIR: keeps a company's boxes and records, and answers the clients.
 #include "core/protocol/EncriptaPassword.h"
+#include "core/script/AppGlobalForJavaScript.h"
 #include "core/script/FuncionesScript.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/EnlacesRestaurados.h"
 #include "server/SumasCopia.h"
 #include "server/ZCDiario.h"
 #include "server/ZCServidor.h"
+#include "server/ZCZintraAppServerObjectForScript.h"
 
 #include <QCommandLineParser>
 #include <QCoreApplication>
@@ -421,6 +423,8 @@ int main(int argc, char* argv[])
     QuitaSumas(ajustes.carpeta);
     CierraFicheros(ajustes.carpeta);
 
+    ZCZintraAppServerObjectForScript paraScripts;
+    SetAppGlobalForJavaScript(&paraScripts);
     ZCServidor servidor(ajustes.carpeta);
     falta = PreparaDatos(servidor, ajustes);
     if (!falta.isEmpty())

@@ -7,6 +7,7 @@
 #include "core/script/LimitaExpresiones.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
+#include "core/script/ScriptEnMarcha.h"
 #include "core/script/SintaxisScript.h"
 #include "core/script/VigiaScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -142,6 +143,7 @@ MotorJavaScript::MotorJavaScript() : m_publicado(m_motor.globalObject()), m_prog
     registerZObjectInfoClass(&m_motor);
     registerZTableInfoClass(&m_motor);
     registerZSysInfoClass(&m_motor);
+    PublicaDias(m_motor);
     m_limpia = m_motor.evaluate(QLatin1String(guardian))
                    .call(QScriptValue(), QScriptValueList{m_publicado, Ajeno(m_motor, &m_registro)});
     PublicaRegistro();
@@ -172,10 +174,16 @@ void MotorJavaScript::PublicaAplicacion(QObject* aplicacion)
     if (m_aplicacion == aplicacion)
         return;
     m_aplicacion = aplicacion;
-    const QScriptValue ninguna; // takes the property away
-    m_publicado.setProperty(QStringLiteral("theApp"), aplicacion ? Ajeno(m_motor, aplicacion) : ninguna);
+    QScriptValue suya; // invalid, it takes the property away
+    if (aplicacion) {
+        // A new value each time, as for the record, and below what is cleaned.
+        suya = m_motor.newQObject(aplicacion, QScriptEngine::QtOwnership,
+                                  QScriptEngine::ExcludeDeleteLater | QScriptEngine::ExcludeSuperClassProperties);
+        suya.setPrototype(m_publicado.property(QStringLiteral("theRegister")).prototype());
+    }
+    m_publicado.setProperty(QStringLiteral("theApp"), suya);
     m_publicado.setProperty(QStringLiteral("ZApp"),
-                            aplicacion ? m_motor.newQMetaObject(aplicacion->metaObject()) : ninguna);
+                            aplicacion ? m_motor.newQMetaObject(aplicacion->metaObject()) : QScriptValue());
 }
 
 MotorJavaScript::Programa MotorJavaScript::GetPrograma(const QString& cuerpo, const ZCMapCaja* caja)
@@ -198,7 +206,8 @@ MotorJavaScript::Programa MotorJavaScript::GetPrograma(const QString& cuerpo, co
 
 ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo, QString& error)
 {
-    const Programa programa = GetPrograma(cuerpo, calculador.m_pMOMain ? calculador.m_pMOMain->GetCaja() : nullptr);
+    const ZCMapCaja* const caja = calculador.m_pMOMain ? calculador.m_pMOMain->GetCaja() : nullptr;
+    const Programa programa = GetPrograma(cuerpo, caja);
     PublicaAplicacion(calculador.GetAppForJavaScript());
 
     struct Apunta
@@ -217,6 +226,7 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
     m_rastro |= programa.dejaRastro;
     const auto alFinal = qScopeGuard([this] { BorraRastro(); });
     const Ambito ambito(*this);
+    const ScriptEnMarcha script(m_motor, m_registro.m_excepcionScript, caja, &calculador);
     const ZCDato resultado = ResultadoDeScript(m_motor.evaluate(programa.programa));
     if (std::exception_ptr excepcion = std::exchange(m_registro.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);

@@ -7,6 +7,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/store/DesdeCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 #include "core/values/ZCDecimalPartes.h"
@@ -422,6 +423,7 @@ private:
     {
         static const QRegularExpression pregunta(QStringLiteral(
             "\\bthe(App|Register)\\s*\\.\\s*(\\w+)\\s*\\(\\s*(?:\"((?:[^\"\\\\]|\\\\.)+)\"|'((?:[^'\\\\]|\\\\.)+)')"));
+        const DesdeCaja desde(GetCajaDe(tabla));
         for (auto i = pregunta.globalMatch(QString::fromUtf8(script)); i.hasNext();) {
             const QRegularExpressionMatch esta = i.next();
             const QString funcion = esta.captured(2), que = esta.captured(esta.lastCapturedIndex());
@@ -557,6 +559,12 @@ LecturaAjena BuscaLecturaAjena(const ZCMapObjeto* tabla, const FormulaCompilada&
                 lectura = {clase, nombre};
             return (clases & clase) != 0;
         };
+        static const QRegularExpression global(
+            QStringLiteral("\\btheApp\\s*\\.\\s*(?:isG|g)lobalVar\\w*\\s*\\(\\s*[\"']([^\"']+)"));
+        const QRegularExpressionMatch deScript =
+            f.tipo == ZCFormula::javaScript ? global.match(f.compacto) : QRegularExpressionMatch();
+        if (deScript.hasMatch() && es(LecturaAjena::variable, deScript.captured(1)))
+            return true;
         for (const F::Ruta& ruta : f.rutas) {
             const FinDeRuta fin = ResuelveRuta(tabla, ruta.texto);
             if (ruta.campo.IsEmpty() && fin.campo && fin.que == FinDeRuta::valor &&

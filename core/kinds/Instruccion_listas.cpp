@@ -31,7 +31,7 @@ struct Lugar
         if (!o)
             return;
         const ZCMapObjeto* dueno = GetProcesoInstruccion(o);
-        trigger = dueno->GetTipo() == moTrigger ? GetTipoTrigger(dueno) : trgNinguno;
+        esTardio = dueno->GetTipo() == moTrigger && !EsTriggerAnterior(dueno);
         origen = GetOrigenInstruccion(o, tabla);
         destino = GetDestinoProcesoInstruccion(o, tablaDestino);
     }
@@ -39,7 +39,7 @@ struct Lugar
     bool Permite(EMIComandoInstruccion) const;
 
     const ZCMapObjeto* principal;
-    EMITipoTrigger trigger = trgNinguno;
+    bool esTardio = false; ///< in a trigger that runs when the change has been made
     EMIOrigenDeDatos origen = odNinguno;
     ZCIdentificadorRef tabla;
     EMIOrigenDeDatos destino = odNinguno; ///< what the process hands over
@@ -76,8 +76,7 @@ bool Lugar::Permite(EMIComandoInstruccion comando) const
     case ciInterfazPVCEjecutarEventoSlot:
     case ciInterfazPVCGetFichaEdicion: return !principal || principal->EsAparcable();
     case ciSetRetornoProcesoNo: // later it is too late to refuse
-        return trigger == trgNinguno || trigger == trgAltaAnterior || trigger == trgModificacionAnterior ||
-               trigger == trgBajaAnterior;
+        return !esTardio;
     case ciAddFichaSalida: return tablaDestino == tabla;
     case ciAddListaSalida: return tablaDestino == tabla && destino == origen;
     default: return true;

@@ -21,6 +21,9 @@ class ZCZintraRootObjectForScript;
 /// Has a record hold the bytes of another one, as if it had been read. False without bytes.
 bool PonLeida(ZCFicha&, zdir n, const QByteArray& bytes);
 
+/// The innermost run that is at work on this thread; null outside of any.
+ZCProcesador* GetRunDelHilo();
+
 /// Where the processors of a run find their data: a client's session, the server, the world of a test. It outlives
 /// them. What it makes is the caller's.
 class ZCDatosProceso
@@ -81,4 +84,20 @@ public:
     virtual bool PuedeSalir(const QString& /*ruta*/) const { return true; }
     /// The link of somebody who waits for the runs; null without one.
     virtual ZCZatpBlockingSocket* GetEspera() const { return nullptr; }
+
+    /// While it lives, all that this thread computes works on these, also what no run asks for: totals, conditions of
+    /// indexes, first contents. They live one inside the other.
+    class EnHilo
+    {
+    public:
+        explicit EnHilo(ZCDatosProceso&);
+        ~EnHilo();
+        EnHilo(const EnHilo&) = delete;
+        EnHilo& operator=(const EnHilo&) = delete;
+
+    private:
+        ZCDatosProceso* const m_fuera;
+    };
+    /// The innermost; null on a client, where there is one session for all.
+    static ZCDatosProceso* DelHilo();
 };

@@ -24,6 +24,12 @@ bool PonLeida(ZCFicha& ficha, zdir n, const QByteArray& bytes)
     return true;
 }
 
+static thread_local ZCDatosProceso* datosDelHilo = nullptr;
+
+ZCDatosProceso::EnHilo::EnHilo(ZCDatosProceso& datos) : m_fuera(std::exchange(datosDelHilo, &datos)) {}
+ZCDatosProceso::EnHilo::~EnHilo() { datosDelHilo = m_fuera; }
+ZCDatosProceso* ZCDatosProceso::DelHilo() { return datosDelHilo; }
+
 QString ZCDatosProceso::GetMotivo(ZCFicha&, quint16 codigo) { return GetFraseRechazo(codigo); }
 
 ZCProcesadorFicha* ZCDatosProceso::EnFicha(ZCFichaEnlaces* ficha) { return new ZCProcesadorDatosFicha(*this, ficha); }

@@ -13,6 +13,7 @@
 #include "core/process/PerdidasDeRun.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/VariablesDeRun.h"
+#include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -395,7 +396,7 @@ bool ZCProcesador::HayQueFinalizarHilo()
 bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString& aQue, int ms)
 {
     // A wait inside a wait may have ended the run that was at work.
-    const QPointer<ZCProcesador> procesador(const_cast<ZCProcesador*>(enMarcha));
+    const QPointer<ZCProcesador> procesador(GetRunDelHilo());
     QElapsedTimer reloj, aviso, pregunta;
     reloj.start();
     aviso.start();
@@ -428,14 +429,21 @@ bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString
     }
 }
 
-bool ZCProcesador::PuedeSalirHilo(const QString& ruta) { return !enMarcha || enMarcha->PuedeSalir(ruta); }
+ZCProcesador* GetRunDelHilo() { return const_cast<ZCProcesador*>(enMarcha); }
+
+bool ZCProcesador::PuedeSalirHilo(const QString& ruta)
+{
+    const ZCDatosProceso* const datos = ZCDatosProceso::DelHilo();
+    return datos ? datos->PuedeSalir(ruta) : !enMarcha || enMarcha->PuedeSalir(ruta);
+}
+
 void ZCProcesador::AnotaHecho() { ++hechos; }
 unsigned int ZCProcesador::GetHechos() { return hechos; }
 
 void ZCProcesador::RecogeDeFuncion(const ResultadoDeRun& funcion)
 {
     if (enMarcha)
-        const_cast<ZCProcesador*>(enMarcha)->GetProcesadorPrincipal()->Recoge(funcion, false);
+        GetRunDelHilo()->GetProcesadorPrincipal()->Recoge(funcion, false);
 }
 
 void CompruebaLeido()

@@ -15,6 +15,7 @@
 #include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ScriptDeObjeto.h"
+#include "core/script/ScriptEnMarcha.h"
 #include "core/script/VigiaScript.h"
 #include "core/script/ZByteArrayClass.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -136,7 +137,8 @@ bool ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
         publicaAjeno("theSender", emisor);
     publicaAjeno("theParentWidget", widget);
     if (QObject* aplicacion = GetAppForJavaScript()) {
-        publicaAjeno("theApp", aplicacion);
+        // The scripts of all threads have it: they can write nothing into it.
+        publica("theApp", ObjetoAjenoScript(&motor, aplicacion, QScriptEngine::ExcludeSuperClassProperties));
         publica("ZApp", motor.newQMetaObject(aplicacion->metaObject()));
     }
     ZCIdentificadorRef tabla;
@@ -164,6 +166,7 @@ bool ZCProcesador::EjecutarJavaScript(const ZCMapObjeto* objeto, QObject* emisor
             return HayQueFinalizar();
         },
         principal.m_excepcionScript);
+    const ScriptEnMarcha script(motor, principal.m_excepcionScript, objeto->GetCaja());
     const QScriptValue resultado = EjecutaScript(motor, TextoDelScript(objeto, senda), senda);
     if (vigia->EstaAbandonado()) {
         // Cut off in the middle of its work, with all that wait for it.

@@ -12,14 +12,29 @@ ZCDato DatoDeScript(const QVariant& valor)
     return valor.isValid() ? ZCDato(valor) : ZCDato(QString());
 }
 
+void PublicaDias(QScriptEngine& motor)
+{
+    qScriptRegisterMetaType<QDate>(
+        &motor,
+        [](QScriptEngine* m, const QDate& dia) {
+            QScriptValue fecha = m->newDate(QDateTime(dia));
+            fecha.setData(true);
+            return fecha;
+        },
+        [](const QScriptValue& fecha, QDate& dia) { dia = fecha.toDateTime().date(); });
+}
+
 ZCDato ResultadoDeScript(const QScriptValue& valor)
 {
     if (valor.isBool())
         return ZCDato(valor.toBool());
     if (valor.isNumber())
         return ZCDato(NumeroDeScript(valor.toNumber()));
-    if (valor.isDate())
-        return ZCDato(valor.toDateTime());
+    if (valor.isDate()) {
+        const QDateTime momento = valor.toDateTime();
+        const bool esDia = valor.data().toBool() && (!momento.isValid() || momento.time() == QTime(0, 0));
+        return esDia ? ZCDato(momento.date()) : ZCDato(momento);
+    }
     if (valor.isString())
         return ZCDato(valor.toString());
     if (valor.isVariant()) // a time
@@ -27,9 +42,9 @@ ZCDato ResultadoDeScript(const QScriptValue& valor)
     return ZCDato();
 }
 
-void InterrumpeScript(const QScriptable& objeto)
+void InterrumpeScript(QScriptEngine& motor)
 {
     // The engine looks at the mark in loops only. The error ends the rest, unless the script catches it.
-    objeto.engine()->abortEvaluation();
-    objeto.context()->throwError(QString());
+    motor.abortEvaluation();
+    motor.currentContext()->throwError(QString());
 }

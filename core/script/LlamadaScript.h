@@ -13,6 +13,7 @@
 #include <exception>
 #include <type_traits>
 
+class QScriptEngine;
 class QScriptValue;
 
 /// Scripts know one kind of number. Whole ones have no decimals, others six.
@@ -23,26 +24,28 @@ inline ZCDecimal NumeroDeScript(double n)
 /// Nothing gives the empty text.
 ZCDato DatoDeScript(const QVariant&);
 
-/// What a script has come to: a boolean is 1 or 0, a date a date-time; the empty value for what is neither of these, a
-/// number or a text.
+/// Scripts know moments alone. From now on an engine tells those that it has been given as days.
+void PublicaDias(QScriptEngine&);
+/// What a script has come to: a boolean is 1 or 0, a date a date-time, unless it was given as a day and still is one;
+/// the empty value for what is neither of these, a number or a text.
 ZCDato ResultadoDeScript(const QScriptValue&);
 
-/// Ends the script that has called the object.
-void InterrumpeScript(const QScriptable& objeto);
+/// Ends what the engine is running.
+void InterrumpeScript(QScriptEngine&);
 
 /// Does what a script has asked of an object. No exception can cross the script engine: it is kept in `aparcada`, the
 /// script ends, and who runs it throws the exception again. Until then nothing more is done for that script. The error
 /// text of a formula only gives the neutral value; the failure of a process that it has called ends it.
 ///
-/// When it is C++ that has asked, exceptions go their way; when it is QML, to who shows the page.
+/// When it is C++ that has asked, which has no engine, exceptions go their way; when it is QML, to who shows the page.
 template<class F>
-auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f) -> decltype(f())
+auto LlamadaScript(QScriptEngine* motor, std::exception_ptr& aparcada, F f) -> decltype(f())
 {
-    if (!aparcada || !objeto.engine()) {
+    if (!aparcada || !motor) {
         try {
             const Lectura lectura;
             const auto exigeLeido = [&] {
-                if (objeto.engine() && !lectura.Completa()) // a script must not take it for nothing
+                if (motor && !lectura.Completa()) // a script must not take it for nothing
                     CompruebaLeido(lectura);
             };
             try {
@@ -62,7 +65,7 @@ auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f)
                 return decltype(f())();
             }
         } catch (...) {
-            if (!objeto.engine()) {
+            if (!motor) {
                 if (!LlamadasDeQml::Recoge(aparcada))
                     throw;
                 return decltype(f())();
@@ -70,6 +73,12 @@ auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f)
             aparcada = std::current_exception();
         }
     }
-    InterrumpeScript(objeto);
+    InterrumpeScript(*motor);
     return decltype(f())();
+}
+
+template<class F>
+auto LlamadaScript(const QScriptable& objeto, std::exception_ptr& aparcada, F f) -> decltype(f())
+{
+    return LlamadaScript(objeto.engine(), aparcada, f);
 }

@@ -3,6 +3,7 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/ZCDatosProceso.h"
 #include "core/script/ParaQml.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/ZCInfoObjectForScript.h"
@@ -34,7 +35,8 @@ quint32 VistaProyecto::history() const { return m_caja ? m_caja->GetBuild() : 0;
 
 void VistaProyecto::setHistory(int nHistory)
 {
-    if (m_caja)
+    // A box that a server has loaded belongs to everybody.
+    if (m_caja && (m_propia || !ZCDatosProceso::DelHilo()))
         const_cast<ZCMapCaja*>(m_caja)->SetBuild(quint32(nHistory), m_caja->GetFechaBuild());
 }
 

@@ -1,6 +1,7 @@
 #include "core/script/ZCZintraAppEditObjectForScript.h"
 
 #include "core/model/ZCMapCaja.h"
+#include "core/protocol/ZCZatpMail.h"
 #include "core/script/ZCInfoProjectForScript.h"
 
 ZCZintraAppEditObjectForScript::ZCZintraAppEditObjectForScript(ZCMapCaja* caja, QObject* padre)
@@ -9,5 +10,7 @@ ZCZintraAppEditObjectForScript::ZCZintraAppEditObjectForScript(ZCMapCaja* caja, 
 }
 
 QObject* ZCZintraAppEditObjectForScript::mainProjectInfo() { return m_caja->GetProjectInfo(); }
+
+QList<ZCZatpMail> ZCZintraAppEditObjectForScript::GetSinLeer() { return {}; }
 
 #include "moc_ZCZintraAppEditObjectForScript.cpp"

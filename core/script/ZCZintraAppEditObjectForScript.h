@@ -26,20 +26,13 @@ public:
     bool regenIndexes(const QString&, bool) override { return true; }
     bool regenDataArea(const QString&, bool) override { return true; }
     bool regenComplexIndex(const QString&, bool) override { return true; }
-    bool getBasket(const QString&, ZCZintraRegisterListObjectForScript*) override { return true; }
-    bool setBasket(const QString&, ZCZintraRegisterListObjectForScript*) override { return true; }
-    void appendToBasket(const QString&, ZRegister*) override {}
-    void appendToBasket(const QString&, ZCZintraRegisterListObjectForScript*) override {}
-    void removeFromBasket(const QString&, ZRegister*) override {}
-    void removeFromBasket(const QString&, ZCZintraRegisterListObjectForScript*) override {}
-    void sendUserMessage(const QString&, const QString&, const QString&) override {}
-    void sendUserWarning(const QString&, const QString&, const QString&) override {}
-    void sendUserAlert(const QString&, const QString&, const QString&) override {}
-    QString getUserMessages() override { return {}; }
 
 protected:
     bool LeeGlobal(const ZCIdentificadorRef&, int, ZCDato&) override { return false; }
     void EscribeGlobal(const ZCIdentificadorRef&, int, const ZCDato&) override {}
+    bool ConDatos(const std::function<bool(ZCDatosProceso&)>&) override { return true; }
+    void Manda(const ZCZatpMail&) override {}
+    QList<ZCZatpMail> GetSinLeer() override;
 
 private:
     ZCMapCaja* const m_caja;

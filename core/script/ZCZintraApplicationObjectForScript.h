@@ -7,16 +7,16 @@
 #include <QStringList>
 #include <QVariant>
 
-#include <memory>
-#include <vector>
+#include <functional>
 
+class ZCDatosProceso;
 class ZCIdentificadorRef;
 class ZCMapObjeto;
 class ZCProcesador;
+class ZCTabladir;
+class ZCZatpMail;
 class ZCZintraRegisterListObjectForScript;
-class ZFileInfo;
 class ZRegister;
-class ZSysInfo;
 
 /// The program, as every script sees it under the name theApp. What depends on the kind of program is left to those
 /// that derive it. Objects of projects are named by the alias of their box and their identifier, with "/" between. What
@@ -86,8 +86,7 @@ public:
     };
     Q_ENUM(Path)
 
-    explicit ZCZintraApplicationObjectForScript(QObject* padre = nullptr);
-    ~ZCZintraApplicationObjectForScript() override;
+    explicit ZCZintraApplicationObjectForScript(QObject* padre = nullptr) : QObject(padre) {}
 
     // For who runs objects without a run of its own. What they hand over is the caller's.
     virtual ZCProcesador* CrearProcesadorSinOrigen() = 0;
@@ -106,7 +105,7 @@ public slots:
     QString calcHash(const QString& szCadena, const QVariant& nBits) const;
     void setOverrideCursor(int nCursor) const;
     void restoreOverrideCursor() const;
-    /// Always the same one
+    /// Always the same one, for each thread
     QObject* sysInfo() const;
     QString sysMachineName() const;
 
@@ -116,11 +115,11 @@ public slots:
     QString staticTableItemName(const QString& szIdRefTable, int nItemIndex) const;
     QString staticTableItemName(const QString& szIdRefTable, int nItemIndex, int nLenguaje, int nPais) const;
     /// The project's own
-    QObject* staticTableItemImage(const QString& szIdRefTable, int nItemIndex) const;
+    virtual QObject* staticTableItemImage(const QString& szIdRefTable, int nItemIndex) const;
 
     // Files of the computer
     QString currentPath() const;
-    bool setCurrentPath(const QString& szPath) const;
+    virtual bool setCurrentPath(const QString& szPath) const;
     QString homePath() const;
     QString rootPath() const;
     QString tempPath() const;
@@ -128,9 +127,9 @@ public slots:
     QString applicationDirPath() const;
     QString applicationFilePath() const;
     QString cleanPath(const QString& szPath) const;
-    /// Drives that were handed out before are gone.
-    bool loadDrives();
-    uint drivesCount() const { return uint(m_unidades.size()); }
+    /// Each thread has its own. Drives that were handed out before are gone.
+    bool loadDrives() const;
+    uint drivesCount() const;
     QObject* driveAt(int nIndex) const;
     bool copyFile(const QString& szFileName, const QString& szNewName) const;
     bool existsFile(const QString& szFileName) const;
@@ -172,7 +171,7 @@ public slots:
     // Global variables, and their elements when they are arrays
     QString globalVarToString(const QString& szIdRefVar) { return Global(szIdRefVar).GetTexto(); }
     double globalVarToDouble(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toDouble(); }
-    int globalVarToInt(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt32(); }
+    qlonglong globalVarToInt(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt64(); }
     virtual bool globalVarToBool(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt32(); }
     QDateTime globalVarToDateTime(const QString& szIdRefVar) { return Global(szIdRefVar).GetTiempo(); }
     QDate globalVarToDate(const QString& szIdRefVar) { return Global(szIdRefVar).GetFecha(); }
@@ -185,7 +184,10 @@ public slots:
     {
         return Elemento(szIdRefVar, n).GetValor().toDouble();
     }
-    int globalVarArrayToInt(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetValor().toInt32(); }
+    qlonglong globalVarArrayToInt(const QString& szIdRefVar, int n)
+    {
+        return Elemento(szIdRefVar, n).GetValor().toInt64();
+    }
     virtual bool globalVarArrayToBool(const QString& szIdRefVar, int n)
     {
         return Elemento(szIdRefVar, n).GetValor().toInt32();
@@ -208,12 +210,13 @@ public slots:
     virtual bool regenDataArea(const QString& szIdRefTabla, bool bProgressDialog) = 0;
     virtual bool regenComplexIndex(const QString& szIdRefIdxComplejo, bool bProgressDialog) = 0;
 
-    virtual bool getBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) = 0;
-    virtual bool setBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) = 0;
-    virtual void appendToBasket(const QString& szIdRefCesta, ZRegister* pZR) = 0;
-    virtual void appendToBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) = 0;
-    virtual void removeFromBasket(const QString& szIdRefCesta, ZRegister* pZR) = 0;
-    virtual void removeFromBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL) = 0;
+    // Baskets, and records or lists of their table
+    bool getBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL);
+    bool setBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL);
+    void appendToBasket(const QString& szIdRefCesta, ZRegister* pZR);
+    void appendToBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL);
+    void removeFromBasket(const QString& szIdRefCesta, ZRegister* pZR);
+    void removeFromBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL);
     void appendToBasket(const QString&, void*) {}   ///< null
     void removeFromBasket(const QString&, void*) {} ///< null
 
@@ -231,11 +234,11 @@ public slots:
     }
 
     // Internal mail
-    virtual void sendUserMessage(const QString& szUser, const QString& szAsunto, const QString& szMsg) = 0;
-    virtual void sendUserWarning(const QString& szUser, const QString& szAsunto, const QString& szMsg) = 0;
-    virtual void sendUserAlert(const QString& szUser, const QString& szAsunto, const QString& szMsg) = 0;
+    void sendUserMessage(const QString& szUser, const QString& szAsunto, const QString& szMsg);
+    void sendUserWarning(const QString& szUser, const QString& szAsunto, const QString& szMsg);
+    void sendUserAlert(const QString& szUser, const QString& szAsunto, const QString& szMsg);
     /// What has come and was not read yet; it stays so.
-    virtual QString getUserMessages() = 0;
+    QString getUserMessages();
 
     // Null or empty away from the GUI thread
     virtual QObject* screen() { return nullptr; }
@@ -250,12 +253,16 @@ protected:
     /// The element of an array by its index, any other variable with -1. False when there is none.
     virtual bool LeeGlobal(const ZCIdentificadorRef&, int indice, ZCDato&) = 0;
     virtual void EscribeGlobal(const ZCIdentificadorRef&, int indice, const ZCDato&) = 0;
+    /// Does something where the program has its data. False when that fails.
+    virtual bool ConDatos(const std::function<bool(ZCDatosProceso&)>&) = 0;
+    /// From the user to the addressee that it names.
+    virtual void Manda(const ZCZatpMail&) = 0;
+    virtual QList<ZCZatpMail> GetSinLeer() = 0;
 
 private:
     ZCDato Lee(const QString& ref, int indice);
     ZCDato Global(const QString& ref) { return Lee(ref, -1); }
     ZCDato Elemento(const QString& ref, int indice) { return indice < 0 ? ZCDato(QString()) : Lee(ref, indice); }
-
-    std::unique_ptr<ZSysInfo> m_sistema;
-    std::vector<std::unique_ptr<ZFileInfo>> m_unidades;
+    bool CambiaCesta(const QString& ref, const ZCMapObjeto* tabla, const std::function<void(ZCTabladir&)>& cambia);
+    void Escribe(quint8 tipo, const QString& usuario, const QString& asunto, const QString& texto);
 };

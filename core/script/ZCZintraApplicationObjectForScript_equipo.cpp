@@ -1,6 +1,7 @@
 #include "core/kinds/TablaEstaticaItem.h"
 #include "core/model/ZCImagen.h"
 #include "core/process/ZCProcesador.h"
+#include "core/script/ParaQml.h"
 #include "core/script/ZCZintraApplicationObjectForScript.h"
 #include "core/script/ZSysInfo.h"
 #include "core/script/files/FicherosScript.h"
@@ -21,6 +22,9 @@
 #include <QWidget>
 #include <QtMultimedia/QCameraInfo>
 
+#include <memory>
+#include <vector>
+
 // What scripts ask theApp about the computer, and what needs no session with a server.
 
 using AppScript = ZCZintraApplicationObjectForScript;
@@ -37,6 +41,23 @@ void EnLaInterfaz(F haz)
     if (QApplication* programa = ConVentanas())
         QMetaObject::invokeMethod(programa, haz);
 }
+
+/// What scripts have in their hands, and change.
+struct EquipoDelHilo
+{
+    EquipoDelHilo()
+    {
+        EsDeCpp(&sistema);
+        sistema.InitBasica();
+    }
+    static EquipoDelHilo& Este()
+    {
+        static thread_local EquipoDelHilo equipo;
+        return equipo;
+    }
+    ZSysInfo sistema;
+    std::vector<std::unique_ptr<ZFileInfo>> unidades;
+};
 
 } // namespace
 
@@ -91,7 +112,7 @@ void AppScript::restoreOverrideCursor() const
     EnLaInterfaz([] { QApplication::restoreOverrideCursor(); });
 }
 
-QObject* AppScript::sysInfo() const { return m_sistema.get(); }
+QObject* AppScript::sysInfo() const { return &EquipoDelHilo::Este().sistema; }
 QString AppScript::sysMachineName() const { return QHostInfo::localHostName(); }
 
 // Static tables
@@ -151,18 +172,24 @@ QString AppScript::applicationDirPath() const { return QCoreApplication::applica
 QString AppScript::applicationFilePath() const { return QCoreApplication::applicationFilePath(); }
 QString AppScript::cleanPath(const QString& szPath) const { return QDir::cleanPath(szPath); }
 
-bool AppScript::loadDrives()
+bool AppScript::loadDrives() const
 {
-    m_unidades.clear();
-    const QFileInfoList unidades = QDir::drives();
-    for (const QFileInfo& unidad : unidades)
-        m_unidades.push_back(std::make_unique<ZFileInfo>(unidad));
-    return !m_unidades.empty();
+    auto& unidades = EquipoDelHilo::Este().unidades;
+    unidades.clear();
+    for (const QFileInfo& unidad : QDir::drives())
+        if (PuedeTocar(unidad.filePath())) {
+            unidades.push_back(std::make_unique<ZFileInfo>(unidad));
+            EsDeCpp(unidades.back().get());
+        }
+    return !unidades.empty();
 }
+
+uint AppScript::drivesCount() const { return uint(EquipoDelHilo::Este().unidades.size()); }
 
 QObject* AppScript::driveAt(int nIndex) const
 {
-    return nIndex >= 0 && uint(nIndex) < drivesCount() ? m_unidades[std::size_t(nIndex)].get() : nullptr;
+    return nIndex >= 0 && uint(nIndex) < drivesCount() ? EquipoDelHilo::Este().unidades[std::size_t(nIndex)].get()
+                                                       : nullptr;
 }
 
 bool AppScript::copyFile(const QString& szFileName, const QString& szNewName) const

@@ -34,7 +34,7 @@ public slots:
 
     QString fieldToString(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetTexto(); }
     double fieldToDouble(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toDouble(); }
-    int fieldToInt(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toInt32(); }
+    qlonglong fieldToInt(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toInt64(); }
     bool fieldToBool(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toInt32(); }
     QDateTime fieldToDateTime(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetTiempo(); }
     QDate fieldToDate(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetFecha(); }
@@ -44,7 +44,7 @@ public slots:
 
     QString fieldToString(int nCampo) { return fieldToString(Identificador(nCampo)); }
     double fieldToDouble(int nCampo) { return fieldToDouble(Identificador(nCampo)); }
-    int fieldToInt(int nCampo) { return fieldToInt(Identificador(nCampo)); }
+    qlonglong fieldToInt(int nCampo) { return fieldToInt(Identificador(nCampo)); }
     bool fieldToBool(int nCampo) { return fieldToBool(Identificador(nCampo)); }
     QDateTime fieldToDateTime(int nCampo) { return fieldToDateTime(Identificador(nCampo)); }
     QDate fieldToDate(int nCampo) { return fieldToDate(Identificador(nCampo)); }
@@ -54,7 +54,7 @@ public slots:
 
     QString fieldToString(void*) { return {}; }
     double fieldToDouble(void*) { return 0; }
-    int fieldToInt(void*) { return 0; }
+    qlonglong fieldToInt(void*) { return 0; }
     bool fieldToBool(void*) { return false; }
     QDateTime fieldToDateTime(void*) { return {}; }
     QDate fieldToDate(void*) { return {}; }
@@ -68,21 +68,21 @@ public slots:
     // As the record was read.
     QString oldFieldToString(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetTexto(); }
     double oldFieldToDouble(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toDouble(); }
-    int oldFieldToInt(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toInt32(); }
+    qlonglong oldFieldToInt(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toInt64(); }
     bool oldFieldToBool(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toInt32(); }
     QDateTime oldFieldToDateTime(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetTiempo(); }
     QDate oldFieldToDate(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetFecha(); }
     QTime oldFieldToTime(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetHora(); }
     QString oldFieldToString(int nCampo) { return Viejo(nCampo).GetTexto(); }
     double oldFieldToDouble(int nCampo) { return Viejo(nCampo).GetValor().toDouble(); }
-    int oldFieldToInt(int nCampo) { return Viejo(nCampo).GetValor().toInt32(); }
+    qlonglong oldFieldToInt(int nCampo) { return Viejo(nCampo).GetValor().toInt64(); }
     bool oldFieldToBool(int nCampo) { return Viejo(nCampo).GetValor().toInt32(); }
     QDateTime oldFieldToDateTime(int nCampo) { return Viejo(nCampo).GetTiempo(); }
     QDate oldFieldToDate(int nCampo) { return Viejo(nCampo).GetFecha(); }
     QTime oldFieldToTime(int nCampo) { return Viejo(nCampo).GetHora(); }
     QString oldFieldToString(void*) { return {}; }
     double oldFieldToDouble(void*) { return 0; }
-    int oldFieldToInt(void*) { return 0; }
+    qlonglong oldFieldToInt(void*) { return 0; }
     bool oldFieldToBool(void*) { return false; }
     QDateTime oldFieldToDateTime(void*) { return {}; }
     QDate oldFieldToDate(void*) { return {}; }
@@ -91,7 +91,7 @@ public slots:
     // Local variables.
     QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
     double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
-    int varToInt(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
+    qlonglong varToInt(const QString& szID) { return Variable(szID).GetValor().toInt64(); }
     bool varToBool(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
     QDateTime varToDateTime(const QString& szID) { return Variable(szID).GetTiempo(); }
     QDate varToDate(const QString& szID) { return Variable(szID).GetFecha(); }

@@ -91,7 +91,7 @@ public slots:
     // Local variables and session of the run.
     QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
     double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
-    int varToInt(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
+    qlonglong varToInt(const QString& szID) { return Variable(szID).GetValor().toInt64(); }
     QDateTime varToDateTime(const QString& szID) { return Variable(szID).GetTiempo(); }
     QDate varToDate(const QString& szID) { return Variable(szID).GetFecha(); }
     QTime varToTime(const QString& szID) { return Variable(szID).GetHora(); }

@@ -65,7 +65,7 @@ public slots:
     // Local variables. Those that do not exist are empty, and keep nothing.
     QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
     double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
-    int varToInt(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
+    qlonglong varToInt(const QString& szID) { return Variable(szID).GetValor().toInt64(); }
     bool varToBool(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
     QDateTime varToDateTime(const QString& szID) { return Variable(szID).GetTiempo(); }
     QDate varToDate(const QString& szID) { return Variable(szID).GetFecha(); }
@@ -82,7 +82,7 @@ public slots:
     // Elements of arrays. An array grows to the element that is asked for.
     QString varToString(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetTexto(); }
     double varToDouble(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetValor().toDouble(); }
-    int varToInt(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetValor().toInt32(); }
+    qlonglong varToInt(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetValor().toInt64(); }
     bool varToBool(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetValor().toInt32(); }
     QDateTime varToDateTime(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetTiempo(); }
     QDate varToDate(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetFecha(); }

@@ -31,7 +31,7 @@ public slots:
     // Those that do not exist are empty, and keep nothing.
     QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
     double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
-    int varToInt(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
+    qlonglong varToInt(const QString& szID) { return Variable(szID).GetValor().toInt64(); }
     bool varToBool(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
     QDateTime varToDateTime(const QString& szID) { return Variable(szID).GetTiempo(); }
     QDate varToDate(const QString& szID) { return Variable(szID).GetFecha(); }

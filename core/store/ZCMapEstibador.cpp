@@ -3,6 +3,7 @@
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/store/DesdeCaja.h"
 #include "core/store/IndiceObjetos.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
@@ -10,6 +11,7 @@
 
 #include <algorithm>
 #include <cstring>
+#include <utility>
 
 ZCMapEstibador* GetEstibador()
 {
@@ -23,7 +25,29 @@ static IndiceObjetos objetos;
 IndiceObjetos& GetIndiceObjetos() { return objetos; }
 
 ZCMapCaja* ZCMapEstibador::GetCaja(const QString& id) const { return m_porId.Busca(id); }
-ZCMapCaja* ZCMapEstibador::GetCajaByAlias(const QString& alias) const { return m_porAlias.Busca(alias); }
+
+static thread_local const ZCMapCaja* cajaDelHilo = nullptr;
+
+DesdeCaja::DesdeCaja(const ZCMapCaja* caja) : m_fuera(std::exchange(cajaDelHilo, caja)) {}
+DesdeCaja::~DesdeCaja() { cajaDelHilo = m_fuera; }
+const ZCMapCaja* DesdeCaja::Esta() { return cajaDelHilo; }
+
+ZCMapCaja* ZCMapEstibador::GetCajaByAlias(const QString& alias) const
+{
+    ZCMapCaja* const primera = m_porAlias.Busca(alias);
+    const ZCMapCaja* const desde = cajaDelHilo;
+    if (!primera || !desde || primera == desde)
+        return primera;
+    QList<const ZCMapCaja*> familia{desde};
+    desde->GetAllCajasHeredadas(familia);
+    if (familia.contains(primera))
+        return primera;
+    const ZCMapCaja* suya = nullptr;
+    for (const ZCMapCaja* caja : qAsConst(familia)) // as in the index, data boxes go first
+        if (caja->GetAlias() == alias && (!suya || caja->GetTipo() < suya->GetTipo()))
+            suya = caja;
+    return suya ? const_cast<ZCMapCaja*>(suya) : primera;
+}
 
 /// Where `c` stands, or -1.
 static int Donde(char c, QLatin1String texto)

@@ -273,6 +273,11 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     caso("a rule that refuses", "", niega(trgAltaAnterior));
+    caso("an index whose script reads a variable", "El índice no puede leer RIBERA_DATOS/CAMBIO", [this](ZCMapCaja*) {
+        const ZCMapObjeto* tabla = Busca(m_solucion.datos, moTabla, "FORMAS_PAGO");
+        SetCondicionParaIndexar(const_cast<ZCMapObjeto*>(tabla->GetObjetoEn(moIndice, 0)),
+                                Formula("/*JAVASCRIPT*/theApp.globalVarToInt(\"RIBERA_DATOS/CAMBIO\")"));
+    });
     caso("a rule that comes too late", "Aquí no hace nada", niega(trgAltaPosterior));
     // A link that looks for its record by two parts
     const auto busca = [this](const char* id, EMITipoCampoPuntero enlace, const char* indice,

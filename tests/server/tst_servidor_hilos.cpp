@@ -1,5 +1,6 @@
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Funcion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
@@ -50,12 +51,21 @@ void tst_servidor_hilos::todosALaVez()
     PonInstrucciones(NuevoObjeto(s.GetCajaDatos(), moProceso, "SUMA"), suma);
     PonScript(NuevoObjeto(s.GetCajaDatos(), moProceso, "GUION"),
               QStringLiteral("theRoot.beginTrans('guion'); var c = new ZRegister(theRoot); c.setTable('%1/CLIENTES');"
-                             "c.setField('NAME', 'Proceso'); c.addRegister()")
+                             "c.setField('NAME', 'Proceso'); c.addRegister(); var l = new ZRegisterList(theRoot);"
+                             "theApp.appendToBasket('tienda/CESTA', c); theApp.getBasket('tienda/CESTA', l);"
+                             "theApp.loadDrives(); theApp.sysInfo().loadNetworkInterfaces();"
+                             "theApp.userName() + theApp.driveAt(0).filePath() + l.listSize()")
                   .arg(s.GetIDCaja()));
+    // Each order adds one.
+    NuevoObjeto(s.GetCajaDatos(), moConstante, "UNO")->SetNombres(ZCStringsMapIdiomas("1"));
+    SetFormulaValorComponenteActualizacion(
+        s.pedidos->GetObjetoEn(moActualizacion, 0)->GetObjetoEn(moComponenteActualizacion, 0),
+        ZCFormula(QStringLiteral("/*JAVASCRIPT*/theApp.constant('%1/UNO') * 1").arg(s.GetIDCaja())));
     ZCMapCajaAplicacion* tienda = GetEstibador()->NewCajaAplicacion();
     tienda->SetAlias("tienda");
     tienda->AddCajaHeredada(s.GetCajaDatos());
     s.aplicaciones.append(tienda);
+    static_cast<ZCMapObjDeTabla*>(NuevoObjeto(tienda, moCesta, "CESTA"))->SetIdTabla(s.clientes->GetFullID());
     ZCMapObjeto* cuenta = NuevoObjeto(tienda, moFuncion, "CUENTA");
     PonVariable(cuenta, "N", tvNumerico);
     PonInstrucciones(cuenta, {{ciCargarLista,
@@ -130,6 +140,7 @@ void tst_servidor_hilos::todosALaVez()
                     RemotoRunProcesoSinOrigen(url, enganche, 0, Id("ALTA"), nullptr, valor, nullptr, nullptr) == OK;
                 altas +=
                     RemotoRunProcesoSinOrigen(url, enganche, 0, Id("GUION"), nullptr, valor, nullptr, nullptr) == OK;
+                fallos += valor.GetTexto() != QStringLiteral("admin/%1").arg(n + 1); // its own basket
                 altas += RemotoRunProcesoSinOrigenAsincrono(url, enganche, enganche, Id("ALTA"), nullptr) == OK;
                 sumas +=
                     RemotoRunProcesoSinOrigen(url, enganche, 0, Id("SUMA"), nullptr, valor, nullptr, nullptr) == OK;
@@ -156,7 +167,7 @@ void tst_servidor_hilos::todosALaVez()
     };
     QTRY_COMPARE_WITH_TIMEOUT(hay(), int(altas), 60000);
     QCOMPARE(RemotoRunFichaLee(url, a, primero), OK);
-    QVERIFY(s.Campo(primero, "SALDO").toDouble() >= sumas); // and what the task has added
+    QVERIFY(s.Campo(primero, "SALDO").toDouble() >= sumas + clientes * vueltas); // and what the task has added
     QVERIFY(servidor.Para());
 }
 

@@ -128,82 +128,9 @@ bool ZCZintraAppClientObjectForScript::regenComplexIndex(const QString& szIdRefI
     return Regenerar(szIdRefIdxComplejo, bProgressDialog, &ZCMainSucursalRunData::RegenerarIndiceComplejo);
 }
 
-// Baskets
-
-template<class F>
-bool ZCZintraAppClientObjectForScript::ConCesta(const QString& ref, F f)
+bool ZCZintraAppClientObjectForScript::ConDatos(const std::function<bool(ZCDatosProceso&)>& f)
 {
-    ZCIdentificadorRef cesta;
-    ZCIdentificadorPrimario id;
-    ZCMainSucursalRunApp* aplicacion =
-        GetEstibador()->ConvertStringToIdRef(ref, cesta) ? m_sucursal.GetSucursalCesta(cesta, id) : nullptr;
-    return aplicacion && Calla([&] { return f(*aplicacion, id, aplicacion->GetMapTablaCesta(id)); });
-}
-
-/// Of a record or list in the hands of a script; null without one.
-template<class T>
-static const ZCMapObjeto* TablaDe(const T* objeto)
-{
-    return objeto && objeto->GetProcesador() ? objeto->GetProcesador()->GetTabla() : nullptr;
-}
-
-bool ZCZintraAppClientObjectForScript::getBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL)
-{
-    return ConCesta(szIdRefCesta, [&](auto& aplicacion, const auto& id, const ZCMapObjeto* tabla) {
-        if (!pZRL || !tabla || !(TablaDe(pZRL) || pZRL->setTable(tabla->GetFullID())) || TablaDe(pZRL) != tabla)
-            return false;
-        const std::unique_ptr<ZCTabladir> lista(aplicacion.CreaCopiaTabladirCesta(id));
-        if (lista)
-            pZRL->GetProcesador()->SetTabladir(*lista);
-        return bool(lista);
-    });
-}
-
-/// As the instructions do: the run that has called the script may be undone. False unless `objeto` is of its table.
-template<class T>
-bool ZCZintraAppClientObjectForScript::CambiaCesta(const QString& ref, const T* objeto,
-                                                   const std::function<void(ZCTabladir&)>& cambia)
-{
-    return ConCesta(ref, [&](auto&, const auto&, const ZCMapObjeto* tabla) {
-        ZCIdentificadorRef cesta;
-        return tabla && TablaDe(objeto) == tabla && GetEstibador()->ConvertStringToIdRef(ref, cesta) &&
-               VariablesDeRun::CambiaCesta(m_sucursal.GetDatosProceso(), cesta, cambia);
-    });
-}
-
-bool ZCZintraAppClientObjectForScript::setBasket(const QString& szIdRefCesta, ZCZintraRegisterListObjectForScript* pZRL)
-{
-    return CambiaCesta(szIdRefCesta, pZRL, [&](ZCTabladir& cesta) { cesta = pZRL->GetProcesador()->GetTabladir(); });
-}
-
-void ZCZintraAppClientObjectForScript::appendToBasket(const QString& szIdRefCesta, ZRegister* pZR)
-{
-    CambiaCesta(szIdRefCesta, pZR, [&](ZCTabladir& cesta) {
-        if (pZR->GetDir() && !cesta.Contiene(pZR->GetDir()))
-            cesta.Add(pZR->GetDir());
-    });
-}
-
-void ZCZintraAppClientObjectForScript::appendToBasket(const QString& szIdRefCesta,
-                                                      ZCZintraRegisterListObjectForScript* pZRL)
-{
-    CambiaCesta(szIdRefCesta, pZRL,
-                [&](ZCTabladir& cesta) { cesta.Anadir(pZRL->GetProcesador()->GetTabladir(), false); });
-}
-
-void ZCZintraAppClientObjectForScript::removeFromBasket(const QString& szIdRefCesta, ZRegister* pZR)
-{
-    CambiaCesta(szIdRefCesta, pZR, [&](ZCTabladir& cesta) {
-        ZCTabladir una;
-        una.Add(pZR->GetDir());
-        cesta.Quitar(una);
-    });
-}
-
-void ZCZintraAppClientObjectForScript::removeFromBasket(const QString& szIdRefCesta,
-                                                        ZCZintraRegisterListObjectForScript* pZRL)
-{
-    CambiaCesta(szIdRefCesta, pZRL, [&](ZCTabladir& cesta) { cesta.Quitar(pZRL->GetProcesador()->GetTabladir()); });
+    return Calla([&] { return f(m_sucursal.GetDatosProceso()); });
 }
 
 // Reports
@@ -241,45 +168,23 @@ void ZCZintraAppClientObjectForScript::printReportToFile(ZCZintraRegisterListObj
 
 // Internal mail
 
-void ZCZintraAppClientObjectForScript::Escribe(quint8 tipo, const QString& usuario, const QString& asunto,
-                                               const QString& texto)
+void ZCZintraAppClientObjectForScript::Manda(const ZCZatpMail& mensaje)
 {
-    ZCZatpMail mensaje;
-    mensaje.m_remitente = {m_sucursal.GetNombreUsuario(), m_sucursal.GetServidor()};
-    mensaje.m_destinatario = {usuario, m_sucursal.GetServidor()};
-    mensaje.m_tipo = tipo;
-    mensaje.m_asunto = asunto;
-    mensaje.m_texto = texto;
-    GetGestorZMailClient()->EnviarZMail(mensaje);
+    ZCZatpMail suyo(mensaje);
+    suyo.m_remitente = {m_sucursal.GetNombreUsuario(), m_sucursal.GetServidor()};
+    suyo.m_destinatario.m_servidor = m_sucursal.GetServidor();
+    GetGestorZMailClient()->EnviarZMail(suyo);
     ZCProcesador::AnotaHecho();
 }
 
-void ZCZintraAppClientObjectForScript::sendUserMessage(const QString& szUser, const QString& szAsunto,
-                                                       const QString& szMsg)
-{
-    Escribe(ZCZatpMail::Normal, szUser, szAsunto, szMsg);
-}
-
-void ZCZintraAppClientObjectForScript::sendUserWarning(const QString& szUser, const QString& szAsunto,
-                                                       const QString& szMsg)
-{
-    Escribe(ZCZatpMail::Atencion, szUser, szAsunto, szMsg);
-}
-
-void ZCZintraAppClientObjectForScript::sendUserAlert(const QString& szUser, const QString& szAsunto,
-                                                     const QString& szMsg)
-{
-    Escribe(ZCZatpMail::Alerta, szUser, szAsunto, szMsg);
-}
-
-QString ZCZintraAppClientObjectForScript::getUserMessages()
+QList<ZCZatpMail> ZCZintraAppClientObjectForScript::GetSinLeer()
 {
     QList<ZCZatpMail*> recibidos;
     GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
-    QStringList textos;
+    QList<ZCZatpMail> mensajes;
     for (const ZCZatpMail* mensaje : qAsConst(recibidos))
-        textos += mensaje->m_remitente.m_usuario + '\n' + mensaje->m_asunto + '\n' + mensaje->m_texto;
-    return textos.join('\n' + QString(50, '-') + '\n');
+        mensajes.append(*mensaje);
+    return mensajes;
 }
 
 // The desktop

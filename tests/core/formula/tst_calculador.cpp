@@ -398,7 +398,9 @@ void tst_calculador::javaScript_data()
     fila("theRegister.fieldToDouble('PRECIO') * theRegister.fieldToInt('UNIDADES')", "37.500000");
     fila("theRegister.varToInt('TOTAL') + theRegister.listPos()", "12");
     fila("'a' + theRegister.fieldToString('REF')", "a12");
-    fila("theRegister.fieldToDate('ALTA')", "2024-03-15T00:00:00.000");
+    fila("theRegister.fieldToDate('ALTA')", "15 Mar 2024");
+    fila("var d = theRegister.fieldToDate('ALTA'); d.setHours(5); d", "2024-03-15T05:00:00.000");
+    fila("new Date(2024, 2, 15)", "2024-03-15T00:00:00.000");
     fila("theRegister.fieldToTime('HORA')", "23:59:50");
     fila("typeof theRegister.deleteLater", "undefined");
     fila("1 > 0", "1");
@@ -480,6 +482,8 @@ void tst_calculador::rastroDeJavaScript_data()
     fila("Object.defineProperty(Object.prototype, 'fija', {value: 1})", "typeof ({}).fija", "undefined");
     fila("theRegister.fieldToString = function() { return 'X'; }", "theRegister.fieldToString('REF')", "12");
     fila("theRegister.__proto__.nueva = 1", "typeof theRegister.nueva", "undefined");
+    fila("theApp.nueva = 1", "typeof theApp.nueva", "undefined");
+    fila("theApp.__proto__.nueva = 1", "typeof theApp.nueva", "undefined");
     fila("1", "var o = {}; o.toString = function() { return 'suya'; }; '' + o", "suya");
 }
 
@@ -488,6 +492,7 @@ void tst_calculador::rastroDeJavaScript()
 {
     QFETCH(QString, despues);
     Entorno entorno(m_funcion, m_articulos);
+    entorno.calculador.aplicacion = this;
     const QString js = QStringLiteral("/*JAVASCRIPT*/");
     entorno.calculador.Calcular(ZCFormula(js + QLatin1String(QTest::currentDataTag())));
     QTEST(entorno.calculador.Calcular(ZCFormula(js + despues)).GetTexto(), "resultado");

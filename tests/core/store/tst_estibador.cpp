@@ -4,6 +4,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/store/DesdeCaja.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -33,6 +34,7 @@ private slots:
     void objectsByReference();
     void foundObjectsGoWithTheirNames();
     void boxesByTheirNames();
+    void aliasesOfOtherSolutions();
     void scriptReferences();
     void readableForms();
     void filesOfABank();
@@ -178,6 +180,22 @@ void TestEstibador::boxesByTheirNames()
     datos->SetIdentificador(QStringLiteral("caja2.zcd"));
     QVERIFY(!estibador->GetCaja(QStringLiteral("caja1.zcd")));
     QCOMPARE(estibador->GetObjeto(moTabla, tabla->GetFullID()), tabla);
+}
+
+/// A server has several solutions, and who copies one copies its aliases.
+void TestEstibador::aliasesOfOtherSolutions()
+{
+    ZCMapCajaDatos* const otra = GetEstibador()->NewCajaDatos();
+    ZCMapCajaAplicacion* const suya = GetEstibador()->NewCajaAplicacion();
+    suya->AddCajaHeredada(otra);
+    for (ZCMapCaja* caja : {static_cast<ZCMapCaja*>(otra), static_cast<ZCMapCaja*>(suya)})
+        caja->SetAlias(QStringLiteral("ventas"));
+    const auto hallada = [] { return GetEstibador()->GetCajaByAlias(QStringLiteral("ventas")); };
+    for (const ZCMapCaja* desde : {static_cast<ZCMapCaja*>(otra), static_cast<ZCMapCaja*>(suya)}) {
+        const DesdeCaja suyas(desde);
+        QCOMPARE(hallada(), otra);
+    }
+    QCOMPARE(hallada(), datos);
 }
 
 void TestEstibador::scriptReferences()

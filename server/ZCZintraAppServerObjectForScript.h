@@ -1,0 +1,34 @@
+#pragma once
+
+#include "core/script/ZCZintraApplicationObjectForScript.h"
+
+/// What scripts of the server see as theApp: one object for all who work there. It answers for the request or process
+/// at work on its thread: with the variables, user, baskets and mail of its session. Nobody sits before the server, so
+/// that what needs windows is empty.
+class ZCZintraAppServerObjectForScript : public ZCZintraApplicationObjectForScript
+{
+public:
+    ZCProcesador* CrearProcesadorSinOrigen() override;
+    ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador, bool& aceptado) override;
+
+    /// A copy, as the project's own belongs to everybody.
+    QObject* staticTableItemImage(const QString& szIdRefTable, int nItemIndex) const override;
+    /// The folder belongs to everybody, too.
+    bool setCurrentPath(const QString&) const override { return false; }
+    QObject* mainProjectInfo() override;
+    int globalVarArraySize(const QString& szIdRefVar) override;
+    QString userName() const override;
+    bool isAdministrator() const override;
+    QString clientCachePath() const override { return {}; }
+    // As the instructions for it, which clients alone have.
+    bool regenIndexes(const QString&, bool) override { return false; }
+    bool regenDataArea(const QString&, bool) override { return false; }
+    bool regenComplexIndex(const QString&, bool) override { return false; }
+
+protected:
+    bool LeeGlobal(const ZCIdentificadorRef&, int indice, ZCDato&) override;
+    void EscribeGlobal(const ZCIdentificadorRef&, int indice, const ZCDato&) override;
+    bool ConDatos(const std::function<bool(ZCDatosProceso&)>&) override;
+    void Manda(const ZCZatpMail&) override;
+    QList<ZCZatpMail> GetSinLeer() override;
+};
