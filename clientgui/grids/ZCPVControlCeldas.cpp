@@ -235,6 +235,8 @@ bool ZCPVControlCeldas::EsSalidaDeAlguien(QWidget* widget) const
 
 void ZCPVControlCeldas::FocoCambiado(QWidget* antes, QWidget* ahora)
 {
+    if (ahora && ahora->window() == window() && !isAncestorOf(ahora))
+        m_trasNueva = Nada;
     // Other windows, menus and lists that drop down are left again.
     if (!EstaEditando() || m_cerrando || !antes || !ahora || isAncestorOf(ahora) || ahora->window() != window() ||
         EsSalidaDeAlguien(ahora) || !(isAncestorOf(antes) || EsSalidaDeAlguien(antes)))
@@ -319,7 +321,7 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const QPointer<QWidget> editor(m_editor);
     const bool tab = tecla->key() == Qt::Key_Tab || tecla->key() == Qt::Key_Backtab;
     m_dejada = false;
-    m_trasNueva = Nada;
+    const bool seguida = std::exchange(m_trasNueva, Nada) != Nada; // a handler has opened this row behind a new one
     // For handlers, Tab is the way out and no key.
     if ((!tab && !AvisaEventoDeEditor(editor, tecla)) || !vive || !editor)
         return true;
@@ -348,8 +350,8 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const bool deja = DejaCelda(razon);
     if (!deja && !tab)
         selectAllText(editor); // a scanner sends the next code, and does not look
-    else if (!tab && vive && m_edicion->EsNueva() && m_edicion->HaCambiado())
-        m_trasNueva = Hecha;
+    else if (!tab && vive && m_edicion->EsNueva())
+        m_trasNueva = m_edicion->HaCambiado() ? Hecha : seguida ? Confirmada : Nada;
     return !deja || !editor;
 }
 

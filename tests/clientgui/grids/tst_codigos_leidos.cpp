@@ -1,9 +1,13 @@
 #include "basegui/grid/Grid.h"
 #include "clientgui/grids/ZCPVControlCeldas.h"
 #include "core/kinds/Columna.h"
+#include "core/kinds/EventoConnect.h"
+#include "core/kinds/EventoSlot.h"
 #include "core/kinds/TitanCol.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
+
+#include <QLineEdit>
 
 /// Somebody reads codes into a list with a scanner, which types each of them and presses Return, and does not look.
 class tst_codigos_leidos : public QObject, private BancoListas
@@ -70,6 +74,14 @@ void tst_codigos_leidos::PonRecuentos(const Solucion& solucion)
                                    conLista ? Total(solucion.aplicacion, moRejilla, "ARTICULOS")
                                             : ZCIdentificadorTotal());
     }
+    // A handler opens the next line by itself.
+    ZCMapObjeto* conOtra = Rejilla(solucion.aplicacion, "CON_OTRA", "Recuento", "RECUENTOS", nullptr,
+                                   {{"#ARTICULO", "Artículo", 200}, {"#CANTIDAD", "", 80}});
+    HazEditable(conOtra, {"#ARTICULO", "#CANTIDAD"});
+    PonPasos(Nuevo(conOtra, moEventoSlot, "OTRA", "Otra"), {{ciInterfazPVCFormularioAlta, {""}, {}}});
+    ZCMapObjeto* conexion = conOtra->NewObjeto(moEventoConnect);
+    SetSignalEventoConnect(conexion, sgEdicionAceptada);
+    SetIDSlotEventoConnect(conexion, Id("OTRA"));
     ZCMapObjeto* avanzada = Nuevo(solucion.aplicacion, moTitanGrid, "AVANZADA", "Recuento", recuentos.Objeto());
     for (const char* contenido : {"#ARTICULO", "#CANTIDAD"}) {
         ZCMapObjeto* columna = Nuevo(avanzada, moTitanCol, contenido + 1, "");
@@ -90,7 +102,7 @@ void tst_codigos_leidos::cadaCodigoHaceUnaLinea_data()
 {
     QTest::addColumn<QByteArray>("rejilla");
     QTest::addColumn<int>("retornos");
-    for (const char* rejilla : {"SIN_LISTA", "CON_LISTA", "AVANZADA"})
+    for (const char* rejilla : {"SIN_LISTA", "CON_LISTA", "CON_OTRA", "AVANZADA"})
         for (const int retornos : {1, 2})
             QTest::addRow("%s, %d Return", rejilla, retornos) << QByteArray(rejilla) << retornos;
 }
@@ -117,8 +129,9 @@ void tst_codigos_leidos::cadaCodigoHaceUnaLinea()
 
 void tst_codigos_leidos::quienHaceOtraCosaVuelveABuscar_data()
 {
-    QTest::addColumn<int>("tecla"); // 0: a click
+    QTest::addColumn<int>("tecla"); // 0: a click, -1: one elsewhere
     QTest::newRow("click") << 0;
+    QTest::newRow("another field") << -1;
     QTest::newRow("arrow") << int(Qt::Key_Up);
     QTest::newRow("Esc") << int(Qt::Key_Escape);
 }
@@ -132,7 +145,12 @@ void tst_codigos_leidos::quienHaceOtraCosaVuelveABuscar()
     Escribe("GRA001");
     const QStringList antes = Articulos();
     QCOMPARE(antes.last(), QString("GRA001"));
-    if (tecla)
+    QLineEdit otro(m_ventana.get());
+    otro.show();
+    if (tecla < 0) {
+        QTest::mouseClick(&otro, Qt::LeftButton);
+        m_vista->setFocus(Qt::TabFocusReason);
+    } else if (tecla)
         QTest::keyClick(ventana, Qt::Key(tecla));
     else
         QTest::mouseClick(ventana, Qt::LeftButton, {},
