@@ -121,10 +121,10 @@ void ZCPVControlLista::PonActual(int posicion)
     const int anterior = m_procesador->GetPosicion();
     if (EsperaAPersonas()) {
         // The run gets its record; who works here finds his own again.
-        m_procesador->SetPosicion(posicion);
-        return TurnoDeReloj::AlAcabar(this, [this, ficha = GetDirActual()] {
+        TurnoDeReloj::AlAcabar(this, [this, ficha = GetDirActual()] {
             m_procesador->SetPosicion(m_procesador->GetTabladir().LocalizarDir(ficha));
         });
+        return m_procesador->SetPosicion(posicion);
     }
     m_procesador->SetPosicion(posicion);
     {
@@ -375,11 +375,17 @@ bool ZCPVControlLista::EsperaAPersonas() const { return SinPedir::EnEsteHilo() &
 void ZCPVControlLista::SetTabladir(const ZCTabladir& lista)
 {
     const auto pon = [&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; };
-    if (EsperaAPersonas()) {
+    const bool espera = EsperaAPersonas();
+    if (espera && TurnoDeReloj::Vuelve()) {
         m_sinLista = TurnoDeReloj::Este(); // the next one brings it
-        return;
+        return PonListaDelTurno(lista);
     }
-    OlvidaLoQueEspera();
+    if (OlvidaLoQueEspera())
+        m_sueltas.clear();
+    if (espera) {
+        PonListaDelTurno(lista);
+        return CuandoNadieTrabaje("lista", [this, lista] { SetTabladir(lista); });
+    }
     if (!SinPedir::EnEsteHilo()) {
         Cambia(Ninguna, pon);
         return;
@@ -389,35 +395,85 @@ void ZCPVControlLista::SetTabladir(const ZCTabladir& lista)
     AplicaEnSuSitio(pon, true);
 }
 
-void ZCPVControlLista::CambiaSueltas(const std::function<bool(ZCProcesadorLista&)>& cambio)
+const ZCTabladir& ZCPVControlLista::GetListaDelTurno()
 {
+    const unsigned int turno = TurnoDeReloj::Este();
+    if (!turno || (m_turno != turno && m_sueltas.empty()))
+        return m_procesador->GetTabladir();
+    if (m_turno != turno) {
+        ZCTabladir lista = m_procesador->GetTabladir();
+        for (const auto& cambio : m_sueltas)
+            cambio(lista);
+        PonListaDelTurno(lista);
+    }
+    return m_delTurno;
+}
+
+void ZCPVControlLista::PonListaDelTurno(const ZCTabladir& lista)
+{
+    m_delTurno = lista;
+    m_turno = TurnoDeReloj::Este();
+}
+
+bool ZCPVControlLista::EsperanSueltas() const { return SinPedir::EnEsteHilo() && (!m_sueltas.empty() || SeTrabaja()); }
+
+void ZCPVControlLista::CambiaSueltas(const std::function<void(ZCTabladir&)>& cambio)
+{
+    const auto cambia = [&cambio](ZCProcesadorLista& p) {
+        ZCTabladir lista = p.GetTabladir();
+        cambio(lista);
+        p.SetTabladir(lista);
+        return true;
+    };
     if (!SinPedir::EnEsteHilo())
-        Cambia(Ficha, cambio);
-    else if (!EsperaAPersonas())
-        AplicaEnSuSitio(cambio, true);
-    else if (!m_sinLista || m_sinLista != TurnoDeReloj::Este()) // or they belong to a list that has not come
-        CuandoNadieTrabaje({}, [this, cambio] { AplicaEnSuSitio(cambio, true); });
+        return void(Cambia(Ficha, cambia));
+    if (!EsperanSueltas())
+        return void(AplicaEnSuSitio(cambia, true));
+    ZCTabladir lista = GetListaDelTurno();
+    cambio(lista);
+    PonListaDelTurno(lista);
+    if (m_sinLista && m_sinLista == TurnoDeReloj::Este())
+        return; // they belong to a list that has not come
+    m_sueltas.push_back(cambio);
+    CuandoNadieTrabaje("sueltas", [this] { PonSueltas(); });
+}
+
+void ZCPVControlLista::PonSueltas()
+{
+    m_turno = 0;
+    AplicaEnSuSitio(
+        [sueltas = std::exchange(m_sueltas, {})](ZCProcesadorLista& p) {
+            ZCTabladir lista = p.GetTabladir();
+            for (const auto& cambio : sueltas)
+                cambio(lista);
+            p.SetTabladir(lista);
+            return true;
+        },
+        true);
 }
 
 void ZCPVControlLista::AddTabladir(const ZCTabladir& lista)
 {
-    CambiaSueltas([lista](ZCProcesadorLista& p) { return p.Anadir(lista, false), true; });
+    CambiaSueltas([lista](ZCTabladir& suya) { suya.Anadir(lista, false); });
 }
 
 void ZCPVControlLista::RemoveTabladir(const ZCTabladir& lista)
 {
-    CambiaSueltas([lista](ZCProcesadorLista& p) { return p.Quitar(lista), true; });
+    CambiaSueltas([lista](ZCTabladir& suya) { suya.Quitar(lista); });
 }
 
 void ZCPVControlLista::cruzarTabladir(const ZCTabladir& lista)
 {
-    CambiaSueltas([lista](ZCProcesadorLista& p) { return p.Cruzar(lista), true; });
+    CambiaSueltas([lista](ZCTabladir& suya) { suya.Cruzar(lista); });
 }
 
 void ZCPVControlLista::AddDir(unsigned int n)
 {
-    if (n && EsperaAPersonas())
-        return CambiaSueltas([n](ZCProcesadorLista& p) { return p.AddDir(n) >= 0; });
+    if (n && EsperanSueltas())
+        return CambiaSueltas([n](ZCTabladir& suya) {
+            if (!suya.Contiene(n))
+                suya.Add(n);
+        });
     int fila = -1;
     if (n &&
         Aplica(
@@ -428,18 +484,19 @@ void ZCPVControlLista::AddDir(unsigned int n)
 
 void ZCPVControlLista::RemoveDir(unsigned int n)
 {
-    const int posicion = m_procesador ? m_procesador->GetTabladir().LocalizarDir(n) : -1;
+    const int posicion = m_procesador ? GetListaDelTurno().LocalizarDir(n) : -1;
     if (posicion >= 0)
         RemoveAt(unsigned(posicion));
 }
 
 void ZCPVControlLista::RemoveAt(unsigned int posicion)
 {
-    if (posicion >= GetNumeroFichas())
+    const zdir n = m_procesador ? GetListaDelTurno().at(posicion) : 0;
+    if (!n)
         return;
-    if (EsperaAPersonas()) {
+    if (EsperanSueltas()) {
         ZCTabladir una;
-        una.Add(m_procesador->GetTabladir().at(posicion));
+        una.Add(n);
         return RemoveTabladir(una);
     }
     Aplica(

@@ -109,7 +109,7 @@ public slots:
     void openBasket();
 
     // For scripts. A record or list of another table changes nothing.
-    int listSize() { return int(GetNumeroFichas()); }
+    int listSize() { return m_procesador ? int(GetListaDelTurno().count()) : 0; }
     bool getList(ZCZintraRegisterListObjectForScript* pZRL);
     void setList(ZCZintraRegisterListObjectForScript* pZRL);
     void append(ZRegister* pZR);
@@ -249,8 +249,13 @@ private:
                 bool cambiada = true);
     /// Nobody has asked for it: the current record stays, and what is in sight.
     bool AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio, bool cambiada);
-    /// Single records come and go: of those that nobody has ordered, once nobody works here.
-    void CambiaSueltas(const std::function<bool(ZCProcesadorLista&)>& cambio);
+    /// Single records come and go: of those that nobody has ordered, once nobody works here, and in their order.
+    void CambiaSueltas(const std::function<void(ZCTabladir&)>& cambio);
+    bool EsperanSueltas() const;
+    void PonSueltas();
+    /// The list as a run finds it: with what it has changed in this turn, though that waits.
+    const ZCTabladir& GetListaDelTurno();
+    void PonListaDelTurno(const ZCTabladir&);
     void PonActual(int posicion);
     /// From the current record on.
     QVector<quint32> PorCercania(const ZCTabladir& marcadas) const;
@@ -269,8 +274,11 @@ private:
     QToolBar* m_toolbar = nullptr;
     bool m_toolbarArriba = false;
     bool m_cestasBloqueadas = false;
-    bool m_mostrando = false;    ///< the view itself sets the widget's row
-    unsigned int m_sinLista = 0; ///< the turn of a clock whose list has had to wait
+    bool m_mostrando = false;                                ///< the view itself sets the widget's row
+    std::vector<std::function<void(ZCTabladir&)>> m_sueltas; ///< which wait until nobody works here
+    ZCTabladir m_delTurno;                                   ///< the list, if they had not to wait
+    unsigned int m_turno = 0;                                ///< for whose run
+    unsigned int m_sinLista = 0;                             ///< the turn of a clock whose list has had to wait
     // A clock may empty the list, and put its records there one by one.
     unsigned int m_rellenando = 0; ///< its turn
     zdir m_marcada = 0;            ///< until then

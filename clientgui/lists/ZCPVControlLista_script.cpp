@@ -29,7 +29,7 @@ bool ZCPVControlLista::getList(ZCZintraRegisterListObjectForScript* pZRL)
 {
     if (!PreparaLista(pZRL))
         return false;
-    pZRL->GetProcesador()->SetTabladir(m_procesador->GetTabladir());
+    pZRL->GetProcesador()->SetTabladir(GetListaDelTurno());
     return true;
 }
 

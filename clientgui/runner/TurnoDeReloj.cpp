@@ -5,7 +5,7 @@
 static TurnoDeReloj* turno = nullptr;
 static unsigned int turnos = 0;
 
-TurnoDeReloj::TurnoDeReloj() : m_antes(turno), m_numero(++turnos) { turno = this; }
+TurnoDeReloj::TurnoDeReloj(bool vuelve) : m_antes(turno), m_numero(++turnos), m_vuelve(vuelve) { turno = this; }
 
 TurnoDeReloj::~TurnoDeReloj()
 {
@@ -16,6 +16,7 @@ TurnoDeReloj::~TurnoDeReloj()
 }
 
 unsigned int TurnoDeReloj::Este() { return turno && SinPedir::EnEsteHilo() ? turno->m_numero : 0; }
+bool TurnoDeReloj::Vuelve() { return Este() && turno->m_vuelve; }
 
 void TurnoDeReloj::AlAcabar(QObject* quien, const std::function<void()>& haz)
 {

@@ -378,8 +378,9 @@ protected:
     virtual bool TerminaFilas() { return true; }
     /// Before a handler runs: what was typed last is in the record.
     virtual void AntesDelManejador() {}
-    /// What waits until nobody works here has been done in another way.
-    void OlvidaLoQueEspera();
+    /// What waits until nobody works here has been done in another way. False, with all that still waits, when one of
+    /// them does it.
+    bool OlvidaLoQueEspera();
 
 private:
     friend class TransaccionVista;

@@ -85,9 +85,10 @@ void ZCPVControl::HazLoQueEspera()
         m_mira->start();
 }
 
-void ZCPVControl::OlvidaLoQueEspera()
+bool ZCPVControl::OlvidaLoQueEspera()
 {
     // What is being done now goes before all that waits.
     if (!m_haciendo)
         m_espera.clear();
+    return !m_haciendo;
 }

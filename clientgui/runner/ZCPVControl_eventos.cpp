@@ -598,7 +598,7 @@ void ZCPVControl::emitSignalDropFinalizado(QWidget* w) { emit signalPVC(sgDropFi
 void ZCPVControl::emitSignalTimerEvent()
 {
     const PerdidasDeRun::PorReloj reloj;
-    const TurnoDeReloj turno;
+    const TurnoDeReloj turno(true);
     emit signalPVC(sgTimer, GetWidgetMain());
 }
 void ZCPVControl::emitSignalPreCurrentChanged(bool* acepta) { emitSignalPreCurrentChanged(sender(), acepta); }

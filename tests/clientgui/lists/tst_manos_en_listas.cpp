@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/EventoSlot.h"
@@ -25,8 +26,13 @@ private slots:
     void loTecleadoDespacioSeGuarda();
     void laMarcadaSigueMarcada_data() { Relojes(); }
     void laMarcadaSigueMarcada();
-    void elMenuEsDeLaFichaPulsada_data() { Relojes(); }
+    void elMenuEsDeLaFichaPulsada_data()
+    {
+        Relojes();
+        QTest::newRow("ELIGE") << QByteArray("ELIGE");
+    }
     void elMenuEsDeLaFichaPulsada();
+    void lasSueltasEsperanEnOrden();
     void unManejadorLlegaATodas();
     void quienEscribeAlLadoSigue();
     void laListaSigueASuFicha();
@@ -133,6 +139,17 @@ vista.clear();
 for (var i = 0; i < lista.listSize(); ++i)
     vista.append(lista.readAt(i));
 )js";
+    const auto conGuion = [caja](const char* id, const char* hace) {
+        const QByteArray guion = QByteArray(R"js(importClass("ZRegisterList");
+var lista = new ZRegisterList(theRoot);
+lista.setTable("ribera.zcd/CUOTAS");
+lista.load("ID", []);
+var vista = theRoot.dataView().control("LISTA");
+)js") + hace;
+        Maneja(PonPagina(caja, id, "CUOTAS"), sgTimer, {}, guion.constData());
+    };
+    conGuion("ELIGE", "vista.setCurrentSelect(lista.readAt(0));");
+    PonPagina(caja, "QUIETA", "CUOTAS");
     PonPagina(caja, "COBRAR", "CUOTAS_COBRAR");
     PonPagina(caja, "PROPIO", "CUOTAS_PROPIO");
     Maneja(PonPagina(caja, "RECALCULA", "CUOTAS"), sgTimer, {{ciInterfazRecalculaPVC, {"LISTA"}, {}}});
@@ -295,6 +312,45 @@ void tst_manos_en_listas::elMenuEsDeLaFichaPulsada()
     mira.start(20);
     QTest::mouseClick(m_ventana->windowHandle(), Qt::RightButton, {}, Centro(3, 1));
     QTRY_COMPARE(abierta, ficha);
+}
+
+/// A run finds the list as it has made it, and who works there as he has left it.
+void tst_manos_en_listas::lasSueltasEsperanEnOrden()
+{
+    Abre("QUIETA");
+    const zdir ajena = 1000, fuera = Dir(0);
+    QTest::mouseDClick(m_ventana->windowHandle(), Qt::LeftButton, {}, Centro(2, 2));
+    const auto enTurno = [](const std::function<void()>& hace) {
+        const TurnoDeReloj turno(true);
+        hace();
+    };
+    enTurno([&] { m_lista->AddDir(ajena); });
+    enTurno([&] {
+        QCOMPARE(m_lista->listSize(), cuotas + 1);
+        m_lista->RemoveDir(ajena);
+        m_lista->RemoveAt(0);
+        QCOMPARE(m_lista->listSize(), cuotas - 1);
+    });
+    QCOMPARE(m_tabla->model()->rowCount(), cuotas);
+    Teclea("17,50", 0);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Return);
+    enTurno([&] { m_lista->AddDir(fuera); }); // behind what still waits
+    QTRY_COMPARE(Dir(cuotas - 1), fuera);
+    QVERIFY(!Lista()->GetTabladir().Contiene(ajena));
+
+    // What no clock will bring again comes, too.
+    const zdir elegida = Dir(3);
+    QTest::mouseDClick(m_ventana->windowHandle(), Qt::LeftButton, {}, Centro(1, 2));
+    {
+        const TurnoDeReloj turno;
+        ZCTabladir una;
+        una.Add(elegida);
+        m_lista->SetTabladir(una);
+    }
+    QVERIFY(m_tabla->model()->rowCount() > 1);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Return);
+    QTRY_COMPARE(m_tabla->model()->rowCount(), 1);
+    QCOMPARE(Dir(0), elegida);
 }
 
 /// They drop out of the list on the way.
