@@ -501,7 +501,6 @@ void ZCPVControlFormulario::RefrescaFicha()
         return;
     if (m_porRefrescar) // what others have changed is told to all views, too
         m_porRefrescar->stop();
-    const QSet<QString> tablas = std::exchange(m_cambiadas, {});
     const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
         // Who has typed since it lost its lock has to hear of collisions.
@@ -544,7 +543,7 @@ void ZCPVControlFormulario::RefrescaFicha()
             MuestraLoNuevo();
         // What it adds up may have got more records.
         if (vive && ficha)
-            RenuevaListas(tablas, escrita);
+            RenuevaListas(std::exchange(m_cambiadas, {}), escrita);
     });
 }
 

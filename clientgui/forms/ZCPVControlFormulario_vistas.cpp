@@ -244,6 +244,8 @@ void ZCPVControlFormulario::RenuevaLista(int n)
         const Lectura lectura;
         const std::unique_ptr<ZCProcesador> salida = CalculaVista(n);
         const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
+        if (vive && vista && !lectura.Completa()) // it looks again with the next refresh
+            GetFormularioPrincipal()->m_cambiadas.insert(GetLista(vista)->GetTabla()->GetIdentificador().GetTexto());
         if (!vive || !vista || !lista || !lectura.Completa())
             return;
         const ZCTabladir ahora = lista->GetTabladir(), mostrada = GetLista(vista)->GetTabladir();

@@ -348,21 +348,28 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     if (ZCPVControlLista* vista = GetVistaDeLaLista())
         return vista->AplicaEnSuSitio(cambio, cambiada);
     // Nobody has asked for it: who has scrolled away from the current record stays where he is.
-    const auto* area = qobject_cast<QAbstractScrollArea*>(GetWidgetMain());
+    const QWidget* conTeclado = GetWidgetMain(); // an advanced grid has its rows in a view of its own
+    while (conTeclado && conTeclado->focusProxy())
+        conTeclado = conTeclado->focusProxy();
+    const auto* area = qobject_cast<const QAbstractScrollArea*>(conTeclado);
     const QPointer<QScrollBar> barras[] = {area ? area->horizontalScrollBar() : nullptr,
                                            area ? area->verticalScrollBar() : nullptr};
     const int lugar[] = {barras[0] ? barras[0]->value() : 0, barras[1] ? barras[1]->value() : 0};
     // And so does who has gone to another one without marking it.
-    const auto* fichas = EsMultiSeleccion() ? qobject_cast<QAbstractItemView*>(GetWidgetMain()) : nullptr;
-    const unsigned int enMarco = fichas ? GetPundir(fichas->currentIndex()) : sinPundir;
+    const auto* fichas = qobject_cast<QAbstractItemView*>(GetWidgetMain());
+    const int columna = fichas ? fichas->currentIndex().column() : -1;
+    const unsigned int enMarco = fichas && EsMultiSeleccion() ? GetPundir(fichas->currentIndex()) : sinPundir;
     const zdir marco = enMarco < GetNumeroFichas() ? m_procesador->GetTabladir().at(enMarco) : 0;
     const QPointer<ZCPVControlLista> vive(this);
     const bool hecho = Aplica(
         Ficha, cambio, [this] { ResetModel(); }, cambiada);
-    if (vive && marco && marco != GetDirActual()) {
+    if (vive && columna >= 0) {
         const MarcaViva guarda(this, m_mostrando);
-        fichas->selectionModel()->setCurrentIndex(GetIndice(m_procesador->GetTabladir().LocalizarDir(marco)),
-                                                  QItemSelectionModel::NoUpdate);
+        const QModelIndex donde = marco && marco != GetDirActual()
+                                      ? GetIndice(m_procesador->GetTabladir().LocalizarDir(marco))
+                                      : fichas->currentIndex();
+        if (donde.isValid())
+            fichas->selectionModel()->setCurrentIndex(donde.siblingAtColumn(columna), QItemSelectionModel::NoUpdate);
     }
     for (int i : {0, 1})
         if (barras[i])

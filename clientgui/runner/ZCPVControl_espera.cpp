@@ -1,6 +1,7 @@
 #include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "devgui/widgets/RetiraVista.h"
 
 #include <QApplication>
@@ -57,6 +58,7 @@ void ZCPVControl::CuandoNadieTrabaje(const QByteArray& nombre, const std::functi
         m_mira = new QTimer(this);
         m_mira->setInterval(ms);
         connect(m_mira, &QTimer::timeout, this, [this] {
+            const LecturasRechazadas::Refresco refresco;
             const TurnoDeReloj turno;
             HazLoQueEspera();
         });

@@ -1,3 +1,4 @@
+#include "basegui/grid/GridTableView.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
@@ -6,11 +7,13 @@
 #include "core/kinds/Formulario.h"
 #include "core/kinds/MultiVista.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/TitanCol.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QLineEdit>
 #include <QMenu>
+#include <QScrollBar>
 
 static constexpr int cuotas = 7, msReloj = 100, pausa = 250;
 
@@ -26,6 +29,7 @@ private slots:
     void loTecleadoDespacioSeGuarda();
     void laMarcadaSigueMarcada_data() { Relojes(); }
     void laMarcadaSigueMarcada();
+    void quienHaBajadoNoVuelve();
     void elMenuEsDeLaFichaPulsada_data()
     {
         Relojes();
@@ -149,6 +153,10 @@ var vista = theRoot.dataView().control("LISTA");
         Maneja(PonPagina(caja, id, "CUOTAS"), sgTimer, {}, guion.constData());
     };
     conGuion("ELIGE", "vista.setCurrentSelect(lista.readAt(0));");
+    ZCMapObjeto* avanzada = Nuevo(caja, moTitanGrid, "AVANZADA", "Cuotas", Busca(caja, moTabla, "CUOTAS"));
+    SetContenidoCuerpoTitanCol(Nuevo(avanzada, moTitanCol, "NAME", "Concepto"), Formula("#NAME"));
+    Maneja(PonPagina(caja, "RECALCULA_AVANZADA", nullptr, Total(avanzada)), sgTimer,
+           {{ciInterfazRecalculaPVC, {"LISTA"}, {}}});
     PonPagina(caja, "QUIETA", "CUOTAS");
     PonPagina(caja, "COBRAR", "CUOTAS_COBRAR");
     PonPagina(caja, "PROPIO", "CUOTAS_PROPIO");
@@ -242,6 +250,8 @@ void tst_manos_en_listas::Abre(const char* id)
     m_lista = qobject_cast<ZCPVControlLista*>(m_pagina->GetControlPVC(QString("LISTA")));
     QVERIFY(m_lista);
     m_tabla = m_lista->findChild<ZCMapRejillaTableView*>();
+    if (!m_tabla)
+        return;
     QTRY_COMPARE(m_tabla->model()->rowCount(), cuotas);
     QTRY_VERIFY(m_tabla->model()->index(0, 1).data().toString().startsWith("Cuota"));
 }
@@ -275,6 +285,8 @@ void tst_manos_en_listas::laMarcadaSigueMarcada()
     const zdir ficha = Dir(4);
     QTest::qWait(5 * msReloj);
     QCOMPARE(m_lista->GetDirActual(), ficha);
+    if (pagina != "RELLENA") // which has no cells on the way
+        QCOMPARE(m_tabla->currentIndex().column(), 1);
     QVERIFY(m_tabla->selectionModel()->isRowSelected(Lista()->GetTabladir().LocalizarDir(ficha), {}));
     // And the list follows what is settled.
     Ficha pagada = m_otro->Lee("CUOTAS", "ID").first();
@@ -285,6 +297,19 @@ void tst_manos_en_listas::laMarcadaSigueMarcada()
     if (pagina == "RECALCULA" || pagina == "PROPIO")
         QTRY_COMPARE(m_tabla->model()->rowCount(), cuotas - 1);
     QCOMPARE(m_lista->GetDirActual(), ficha);
+}
+
+/// In an advanced grid, too.
+void tst_manos_en_listas::quienHaBajadoNoVuelve()
+{
+    Abre("RECALCULA_AVANZADA");
+    m_lista->setFixedHeight(100);
+    QScrollBar* barra = m_lista->findChild<Qtitan::GridTableView*>()->verticalScrollBar();
+    QTRY_VERIFY(barra->maximum() > 0);
+    m_lista->SelectDir(Dir(0));
+    barra->setValue(barra->maximum());
+    QTest::qWait(5 * msReloj);
+    QCOMPARE(barra->value(), barra->maximum());
 }
 
 void tst_manos_en_listas::elMenuEsDeLaFichaPulsada()
