@@ -55,9 +55,10 @@ QByteArray DisenoGuardado(const ZCDisenoIndice& indice, const ZCMapObjeto* tabla
           << parte.formula.GetTexto() << parte.directa << qint32(parte.tipo) << qint32(parte.longitud)
           << qint32(parte.decimales) << parte.signo;
     }
-    if (calcula)
-        s << versionDeFormulas;
+    // What a path leads to may be computed as well.
     const QStringList leidas = GetFormulasLeidas(indice, tabla, diseno);
+    if (calcula || !leidas.isEmpty())
+        s << versionDeFormulas;
     if (!leidas.isEmpty())
         s << leidas;
     return bytes;

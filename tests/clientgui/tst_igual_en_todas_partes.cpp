@@ -27,6 +27,8 @@ private slots:
     void todosOrdenanIgual_data();
     void todosOrdenanIgual();
     void trasUnEnlaceVacio();
+    void loCalculadoComoLoGuardado_data();
+    void loCalculadoComoLoGuardado();
     void unMomentoEsElMismo();
     void cleanupTestCase() { Termina(); }
 
@@ -61,6 +63,8 @@ private:
     /// Runs it; null when it says no.
     std::unique_ptr<ZCProcesadorSinOrigenClient> Ejecuta(const QString& proceso, bool enServidor = false);
     QStringList DeProceso(const QString& id, bool enServidor);
+    /// What each part of the program makes of a field of the lots.
+    QStringList Usos(const QByteArray& campo);
 
     QHash<quint32, QString> m_porNumero;
     QStringList m_nombres; ///< in their order
@@ -119,6 +123,64 @@ static void PonObras(const Solucion& solucion)
     }
 }
 
+/// Calculated fields, each with a stored one of its type that holds the same, and what is asked of both.
+const struct
+{
+    const char* id;
+    EMITipoCampo tipo;
+    const char* formula;
+    const char* guardado;
+    const char* pregunta;
+} calculados[] = {
+    {"DIA_DE", tcFormulaFecha, "#MOMENTO", "DIA_G", "#%1+5<#DIA"},
+    {"DIA_JS", tcFormulaFecha, "/*JAVASCRIPT*/theRegister.fieldToDateTime(\"MOMENTO\")", "DIA_G", "#%1+5<#DIA"},
+    {"HORA_DE", tcFormulaTiempo, "#MOMENTO", "MOMENTO", "#%1+86400<#DIA"},
+    {"HORA_JS", tcFormulaTiempo, "/*JAVASCRIPT*/theRegister.fieldToDateTime(\"MOMENTO\")", "MOMENTO", "#%1+86400<#DIA"},
+    {"ANO_DE", tcFormulaNumerica, "right(#LOTE,4)", "ANO_G", "#%1+5<2022"},
+    {"ANO_JS", tcFormulaNumerica, "/*JAVASCRIPT*/theRegister.fieldToString(\"LOTE\").substr(1)", "ANO_G",
+     "#%1+5<2022"}};
+
+static void PonLotes(const Solucion& solucion)
+{
+    Tabla lotes(solucion.datos, "LOTES", "Lotes", "Lote");
+    lotes.Codigo("Número", gclSiguiente, 4);
+    lotes.Simple("DIA", "Día", tcFecha);
+    lotes.Simple("MOMENTO", "Momento", tcTiempo);
+    lotes.Texto("LOTE", "Lote", 8);
+    lotes.Simple("DIA_G", "Día", tcFecha);
+    lotes.Numero("ANO_G", "Año", 4);
+    lotes.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    ZCMapCaja* caja = solucion.aplicacion;
+    ZCMapObjeto* rejilla = Nuevo(caja, moRejilla, "LOTES", "Lotes", lotes.Objeto());
+    SetModoVerCabecerasRejilla(rejilla, cabHorizontal);
+    const auto usa = [&](const char* campo, const char* pregunta) {
+        const QByteArray ruta = '#' + QByteArray(campo), id = "USA_" + QByteArray(campo);
+        if (caja->GetObjeto(moProceso, Id(id.constData())))
+            return;
+        SetContenidoCuerpoColumna(Nuevo(rejilla, moColumna, campo, "Columna"), Formula(ruta.constData()));
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, id.constData(), "Usa un campo");
+        SetTablaDestinoProceso(proceso, lotes.Objeto()->GetFullID());
+        SetTipoDestinoProceso(proceso, odLista);
+        const QByteArray cuenta = "T+\" \"+(" + ruta + "+5)", cuales = QByteArray(pregunta).replace("%1", campo);
+        PonPasos(proceso, {{ciCargarLista,
+                            {"LOTES", "ID"},
+                            {{ciFiltrarLista, {cuales.constData()}, {}},
+                             {ciOrdenarLista, {ruta.constData()}, {}},
+                             {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"T", cuenta.constData()}, {}}}},
+                             {ciAddListaSalida, {}, {}}}},
+                           {ciSetDatoRetornoProceso, {"T"}, {}}});
+        ZCMapObjeto* informe = NuevoInforme(caja, id.constData(), "Lotes", "LOTES");
+        SetCampoAgrupamientoInforme(Nuevo(informe, moAgrupamientoInforme, "GRUPO", "Grupo"), Formula(ruta.constData()));
+        Seccion(informe, secCabeceraDeAgrupamiento, 18, "", "GRUPO").Texto("\"De: \"+" + ruta, 0, 0, 700);
+        Seccion(informe, secDetalle, 18).Texto("#ID", 0, 0, 700);
+    };
+    for (const auto& uno : calculados) {
+        lotes.Calculado(uno.id, "Calculado", uno.tipo, uno.formula);
+        usa(uno.id, uno.pregunta);
+        usa(uno.guardado, uno.pregunta);
+    }
+}
+
 /// What the clock of the server says at a moment, and the moment itself.
 static void PonMomentos(const Solucion& solucion)
 {
@@ -155,6 +217,7 @@ void tst_igual_en_todas_partes::initTestCase()
     const QString motivo = Arranca(this, [](const Solucion& solucion) {
         PonOrdenes(solucion);
         PonObras(solucion);
+        PonLotes(solucion);
         PonMomentos(solucion);
     });
     qputenv("TZ", zona);
@@ -306,6 +369,71 @@ void tst_igual_en_todas_partes::trasUnEnlaceVacio()
     QCOMPARE(lista.GetTabladir().count(), 2U);
     QVERIFY(lista.Filtrar(ZCFormula(QString(cuenta) + "=8"), false, nullptr));
     QCOMPARE(lista.GetTabladir().count(), 1U);
+}
+
+void tst_igual_en_todas_partes::loCalculadoComoLoGuardado_data()
+{
+    QTest::addColumn<QByteArray>("calculado");
+    QTest::addColumn<QByteArray>("guardado");
+    for (const auto& uno : calculados)
+        QTest::newRow(uno.id) << QByteArray(uno.id) << QByteArray(uno.guardado);
+    for (int i = 0; i < 8; ++i) {
+        const QDate dia(2015 + i * 3 % 8, 1 + i, 20);
+        const QDateTime momento = i ? QDateTime(QDate(2014 + i * 5 % 8, 12 - i, 18), QTime(7 + i, 30)) : QDateTime();
+        Ficha lote = m_otro->Nueva("LOTES");
+        lote.Pon("DIA", dia).Pon("MOMENTO", momento).Pon("DIA_G", momento.date());
+        lote.Pon("LOTE", 'L' + QString::number(2012 + i * 3 % 8)).Pon("ANO_G", 2012 + i * 3 % 8);
+        m_otro->Agrega(lote);
+    }
+    m_otro->Confirma();
+}
+
+QStringList tst_igual_en_todas_partes::Usos(const QByteArray& campo)
+{
+    const auto fichas = [](const ZCProcesador* procesador) {
+        QStringList numeros;
+        if (const auto* lista = qobject_cast<const ZCProcesadorLista*>(procesador))
+            for (const quint32 n : lista->GetTabladir().GetDirs())
+                numeros << QString::number(n);
+        return numeros.join(' ');
+    };
+    QStringList usos;
+    for (const bool enServidor : {false, true})
+        if (const auto procesador = Ejecuta("USA_" + campo, enServidor))
+            usos << procesador->m_datoRetorno.GetTexto() << fichas(procesador->TomaSalida().get());
+    const auto lista = Lista("LOTES", "ID");
+    const auto cual = std::find_if(std::begin(calculados), std::end(calculados),
+                                   [&](const auto& uno) { return campo == uno.id || campo == uno.guardado; });
+    lista->Filtrar(ZCFormula(QString(cual->pregunta).arg(QString(campo))), false, nullptr);
+    usos << fichas(lista.get());
+    const QString ruta = Ruta("lotes.pdf");
+    if (EnPdf(("USA_" + campo).constData(), *Lista("LOTES", "ID"), ruta))
+        usos << BancoInformes::Texto(ruta);
+    Abre("LOTES", "LOTES", "ID");
+    const ZCMapObjeto* rejilla = Busca(GetEstibador()->GetCaja("ribera.zca"), moRejilla, "LOTES");
+    const int columna = rejilla->LocalizaIdObjeto(moColumna, ZCIdentificadorPrimario(campo));
+    PulsaCabecera(columna);
+    QStringList textos;
+    const bool completa = QTest::qWaitFor([&] {
+        textos.clear();
+        for (int fila = 0; fila < m_tabla->model()->rowCount(); ++fila)
+            textos << BancoRejillas::Texto(fila, columna);
+        return !textos.contains("...");
+    });
+    usos << (completa ? textos.join('|') : QString());
+    return usos << fichas(m_rejilla->GetLista());
+}
+
+/// A process here and there, a filter, groups on paper and a list in a window.
+void tst_igual_en_todas_partes::loCalculadoComoLoGuardado()
+{
+    QFETCH(QByteArray, calculado);
+    QFETCH(QByteArray, guardado);
+    const QStringList usos = Usos(guardado);
+    QCOMPARE(usos.size(), 8);
+    QVERIFY(usos.at(1).size() > 3 && usos.at(1).size() < 15);
+    QCOMPARE(Usos(calculado), usos);
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 void tst_igual_en_todas_partes::unMomentoEsElMismo()
