@@ -239,11 +239,14 @@ private:
         for (quint32 tabla : suma.vuelven)
             if (!m_dejado.contains(tabla) || m_dejado.value(tabla).contains(marca))
                 yaSumaron.insert(tabla);
-        if (!suma.antes.isEmpty() || SeDejoEn(marca)
-                ? (suma.vuelven - yaSumaron).isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
-                      !LeeDeOtraForma(viejo, suma.antes)
-                : TieneAlgo(maestra, viejo))
+        const bool sumaba = !suma.antes.isEmpty() || SeDejoEn(marca);
+        if (sumaba ? (suma.vuelven - yaSumaron).isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
+                         !LeeDeOtraForma(viejo, suma.antes)
+                   : TieneAlgo(maestra, viejo)) {
+            if (sumaba && maestra.conservados.contains(viejo->GetIdentificador().GetTexto()))
+                m_relevados.m_siguen.append({maestra.id, campo});
             return;
+        }
         Anade(maestra, campo, viejo, suma.antes).yaSumaron = yaSumaron;
     }
 
@@ -383,6 +386,9 @@ QSet<QString> TotalesRelevados::GetCampos(quint32 tabla) const
     for (const Total& total : m_totales)
         if (total.tabla == tabla)
             campos.insert(total.campo);
+    for (const auto& [suya, campo] : m_siguen)
+        if (suya == tabla)
+            campos.insert(campo);
     return campos;
 }
 

@@ -44,6 +44,8 @@ private:
     static void ConservaDecimales(ZCConexion&, const Total&, const ZCMapObjeto* tabla);
 
     std::vector<Total> m_totales;
+    /// Totals that stay as they are, and have no room for all of their own part.
+    QVector<QPair<quint32, QString>> m_siguen;
     QVector<QPair<quint32, QString>> m_devueltos; ///< fields that come back, and are no totals any more
     /// What tables that go now have added, by the mark of the total.
     QMap<quint32, QMap<QString, AportesDeRegistros::PorMaestro>> m_dejan;

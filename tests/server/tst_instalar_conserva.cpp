@@ -772,6 +772,11 @@ private slots:
              [&] { suma(("#IMPORTE*fun:" + veces->GetFullID().GetTexto() + "()").toLatin1().constData()); }, "12.50",
              "132.50", otraCosa},
             {"no decimals", [&] { decimales(0); }, "12", "132", "CLIENTES, SALDO, que no cabe entero: 3 registros"},
+            {"a field beside it",
+             [&] {
+                 PonCampo(s->clientes, {"MAS", tcNumerico, 2});
+             },
+             "12", "132"},
             {"decimals again", [&] { decimales(2); }, "12.50", "132.50"},
             {"the total goes", [&] { QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO"))); }, "", "",
              "CLIENTES, SALDO: 3 registros"},
@@ -805,6 +810,39 @@ private slots:
             QVERIFY2(ana == version.saldoDeAna && berta == version.saldoDeBerta,
                      qPrintable(QString("%1: %2 and %3").arg(version.que, ana, berta)));
         }
+    }
+
+    /// They go on from what somebody has written there, as numbers do.
+    void lasHorasYLosDiasTambienSuman()
+    {
+        const QList<const char*> totales{"DURA", "ENTREGA", "AVISO"};
+        PonCampo(s->clientes, {"DURA", tcHora, 3});
+        PonCampo(s->clientes, {"ENTREGA", tcFecha, 3});
+        PonCampo(s->clientes, {"AVISO", tcTiempo, 4});
+        ZCMapObjeto* actualizacion = s->pedidos->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+        const auto suma = [&](const char* formula) {
+            actualizacion->DeleteAllObjetos(moComponenteActualizacion);
+            for (const char* total : totales) {
+                ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+                SetIDCampoComponenteActualizacion(componente, Id(total));
+                SetFormulaValorComponenteActualizacion(componente, ZCFormula(QString(formula)));
+            }
+            return Instala();
+        };
+        const auto hay = [&] {
+            QStringList valores;
+            for (const char* total : totales)
+                valores += Lee(2, total);
+            return valores.join(' ');
+        };
+        QVERIFY(suma("#IMPORTE"));
+        QCOMPARE(hay(), QString("00:00:30  1970-01-31T01:00:00"));
+        CambiaDe(s->clientes, 2, {{"ENTREGA", "2026-01-01"}, {"AVISO", "2026-01-01T08:00:00"}});
+        QVERIFY(suma("#IMPORTE*2"));
+        QCOMPARE(hay(), QString("00:01:00 2026-01-31 2026-01-31T08:00:00"));
+        CambiaDe(s->pedidos, 1, {{"IMPORTE", "0"}});
+        QCOMPARE(hay(), QString("00:00:00 2025-12-02 2025-12-02T08:00:00"));
     }
 
     /// Orders find who gets them by a zone and a name, without his code.
