@@ -7,7 +7,6 @@
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Casillero.h"
-#include "core/kinds/Cesta.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/CondicionEstilo.h"
@@ -68,7 +67,6 @@ bool HaceFalta(const ZCMapObjeto* o, int i)
     case moComponenteBusqueda: return i == ComponenteBusqueda_IndiceComplejo;
     case moIndiceLocalizador: return i == IndiceLocalizador_IndiceComplejo;
     case moLocalizador: return i == Localizador_Rejilla;
-    case moCesta: return i == Cesta_Rejilla;
     // Views
     case moCasillero: return i == Casillero_Formulario || i == Casillero_Proceso;
     case moCoverFlow: return i == CoverFlow_Formulario;
