@@ -32,11 +32,12 @@ static bool LoNombraSuFormulario(const ZCMapObjeto* control)
            });
 }
 
-/// Only these links store which record has been chosen: the others find it by themselves.
+/// Only these links store which record has been chosen: the others find it by themselves. A search of its own hands it
+/// to scripts, unless it has a content to write.
 static bool EligeFicha(const ZCMapObjeto* control)
 {
     switch (GetTipoControl(control)) {
-    case ctDataCatcherEdit: return true;
+    case ctDataCatcherEdit: return !TieneFormulaResultTablaApuntadaControl(control);
     case ctEdicionAlfabetica:
     case ctEdicionNumerica:
     case ctComboBox:

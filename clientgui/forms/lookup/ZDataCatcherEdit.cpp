@@ -82,7 +82,10 @@ bool ZDataCatcherEdit::BuscaTexto(const QString& texto, bool comienzo)
     return EligeDe(girada, texto, comienzo);
 }
 
-bool ZDataCatcherEdit::SeConserva() const { return m_objeto && m_objeto->GetTipo() != moControl; }
+bool ZDataCatcherEdit::SeConserva() const
+{
+    return m_objeto && (m_objeto->GetTipo() != moControl || TieneFormulaResultTablaApuntadaControl(m_objeto));
+}
 
 bool ZDataCatcherEdit::Avanza(int pasos)
 {

@@ -35,7 +35,7 @@ protected:
     void Elegido() override {}
     bool BuscaTexto(const QString& texto, bool comienzo) override;
     bool Avanza(int pasos) override;
-    /// In a form it stores nothing by itself, and what leads nowhere goes.
+    /// A control that writes nothing into its form is a mere search, and what leads nowhere goes.
     bool SeConserva() const override;
 
 private:

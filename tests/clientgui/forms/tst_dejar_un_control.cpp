@@ -66,6 +66,9 @@ const std::vector<tst_dejar_un_control::Editor> tst_dejar_un_control::editores =
     {ctDeslizador, "NUMERO", nullptr, nullptr, Qt::Key_Up},
     {ctDial, "NUMERO", nullptr, nullptr, Qt::Key_Up},
     {ctRueda, "NUMERO", nullptr, nullptr, Qt::Key_Up},
+    {ctInterruptorSvg, "SI", nullptr, nullptr, Qt::Key_Space},
+    {ctSwitchSvg, "SI", nullptr, nullptr, Qt::Key_Space},
+    {ctDataCatcherEdit, "MUSICO", "Luis", "Zoe"},
 };
 
 void tst_dejar_un_control::PonTablas(const Solucion& solucion)
@@ -128,6 +131,12 @@ QByteArray tst_dejar_un_control::CreaFormulario(const Editor& editor, const QByt
     SetContenidoControl(control, ZCFormula(contenido));
     SetRectControl(control, {10, 10, 300, qstrlen(editor.campo) && editor.valor ? 30 : 200});
     control->SetDataPropiedad(Control_Valor, QStringLiteral("H"));
+    if (editor.tipo == ctDataCatcherEdit) {
+        SetTablaApuntadaControl(control, Busca(m_caja, moTabla, "MUSICOS")->GetFullID());
+        SetIDCampoDeLaTablaApuntadaControl(control, Id("NAME"));
+        SetContenidoInicialControl(control, Formula("#MUSICO"));
+        SetFormulaResultTablaApuntadaControl(control, Formula(contenido == "#MUSICO" ? "#ID" : "#NAME"));
+    }
     SetMaximoControl(control, 100);
     if (conLista)
         SetIDObjetoPVCListaControl(control, Total(m_caja, moRejilla, "MUSICOS"));
@@ -150,6 +159,8 @@ void tst_dejar_un_control::nadaSePierde_data()
         QList<QByteArray> contenidos{"#" + campo, "#MUSICO." + campo};
         if (tabla->GetObjeto(moCampo, Id((campo + "_C").constData())))
             contenidos << "#" + campo + "_C";
+        if (editor.tipo == ctDataCatcherEdit)
+            contenidos = QList<QByteArray>{"#MUSICO", "#MUSICO.NAME", "#NAME_C"};
         for (const QByteArray& contenido : qAsConst(contenidos))
             for (const bool conLista : {false, true})
                 for (const bool vale : {true, false})
