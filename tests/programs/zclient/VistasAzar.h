@@ -4,6 +4,7 @@
 #include "core/kinds/Arbol.h"
 #include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Casillero.h"
+#include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Historico.h"
@@ -25,6 +26,8 @@
 class VistasAzar
 {
 public:
+    /// What is told when a run has not reached all records of its list.
+    static constexpr const char* noLlega = "\"Faltan fichas\"";
     /// Beside those of the sample: one that names itself, one that extends it, and a sub-master with another one.
     static void PonTablas(const Solucion& solucion)
     {
@@ -45,7 +48,18 @@ public:
         cajas.Codigo("Número", gclSiguiente, 4);
         cajas.Texto("NAME", "Nombre", 32);
         cajas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        // A run that marks what it sees takes it out of the list through which it walks.
+        for (const QByteArray& tabla : Tablas()) {
+            ZCMapObjeto* suya = solucion.datos->GetObjeto(moTabla, Id(tabla.constData()));
+            CrearCampo(suya, tcBooleano)->SetIdentificadorOnly(Id("VISTA"), true);
+            ZCMapObjeto* marca = Nuevo(solucion.aplicacion, moProceso, Marca(tabla).constData(), "Marca", suya);
+            SetTipoOrigenProceso(marca, odFicha);
+            PonPasos(marca, {{ciCargarLista,
+                              {tabla.constData(), "ID", "#ID"},
+                              {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"VISTA", "1"}, {}}}}}}});
+        }
     }
+    static QByteArray Marca(const QByteArray& tabla) { return "AZ_MARCA_" + tabla; }
     static const QList<QByteArray>& Tablas()
     {
         static const QList<QByteArray> tablas{"ARTICULOS", "FAMILIAS",   "IMPUESTOS", "CLIENTES", "FORMAS_PAGO",
@@ -76,6 +90,16 @@ public:
 
 private:
     static constexpr int masHondo = 2;
+    static constexpr int msReloj = 70;
+
+    static void Maneja(ZCMapObjeto* en, EMISignalEventoConnect senal, const std::vector<Paso>& pasos)
+    {
+        const QByteArray id = "MANEJA" + QByteArray::number(senal);
+        PonPasos(Nuevo(en, moEventoSlot, id.constData(), id.constData()), pasos);
+        ZCMapObjeto* conexion = en->NewObjeto(moEventoConnect);
+        SetSignalEventoConnect(conexion, senal);
+        SetIDSlotEventoConnect(conexion, Id(id.constData()));
+    }
 
     int Azar(int n) { return int(m_azar.bounded(n)); }
     QByteArray NuevoId() { return "AZ" + QByteArray::number(m_semilla) + '_' + QByteArray::number(++m_numero); }
@@ -129,7 +153,8 @@ private:
     static Enlaces Plurales(const ZCMapObjeto* tabla)
     {
         Enlaces plurales;
-        for (const ZCMapObjeto* plural : GetSubObjetos(tabla, moHistorico)) {
+        const ZCSubcaja* suyos = tabla->GetSubcaja(moHistorico);
+        for (const ZCMapObjeto* plural : suyos ? *suyos : ZCSubcaja()) {
             const QByteArray otra = SinCaja(GetIDTablaHistorico(plural));
             if (Tablas().contains(otra))
                 plurales += {plural->GetIdentificador().GetID(), otra};
@@ -144,8 +169,10 @@ private:
         const QList<QByteArray> textos = tabla.isEmpty() ? QList<QByteArray>() : Textos(GetTabla(tabla));
         const int vistas = nivel >= masHondo ? 0 : tabla.isEmpty() ? 2 : 1 + Azar(2);
         const int ancho = 760 - 120 * nivel, alto = nivel ? 160 : 280;
+        const Enlaces maestros = tabla.isEmpty() || enPanel || Azar(2) ? Enlaces() : Maestros(GetTabla(tabla));
+        const int campos = textos.size() + (maestros.isEmpty() ? 0 : 2);
         ::Formulario ficha(m_caja, id.constData(), id.constData(), tabla.isEmpty() ? nullptr : tabla.constData(),
-                           "LOGO", ancho, 60 + 30 * textos.size() + vistas * (alto + 8));
+                           "LOGO", ancho, 60 + 30 * campos + vistas * (alto + 8));
         const bool bloquea = !tabla.isEmpty() && !enPanel && !m_dosVeces && !Azar(3);
         if (bloquea)
             ficha.Objeto()->SetEstilos(eoBloqueoDuro);
@@ -153,10 +180,24 @@ private:
         ficha.Columna(8, 8, 100, 300);
         for (const QByteArray& texto : textos)
             ficha.Campo(('#' + texto).constData());
+        if (!maestros.isEmpty()) {
+            // One chooses the linked record, the other shows what it says.
+            const auto [campo, otra] = maestros.at(Azar(maestros.size()));
+            const QByteArray suyo = '#' + campo + '.' + Textos(GetTabla(otra)).last();
+            ficha.Campo(('#' + campo + ".NAME").constData());
+            ZCMapObjeto* detras = ficha.Campo(suyo.constData());
+            SetTipoControl(detras, ctCajaDeTexto);
+            detras->SetIdentificadorOnly(Id("DETRAS"), true);
+            Anota(nivel, "  with " + campo + " and " + suyo);
+        }
         for (int i = 0; i < vistas; ++i)
             ficha.Vista(("VISTA" + QByteArray::number(i)).constData(),
-                        {8, 12 + 30 * textos.size() + i * (alto + 8), ancho - 16, alto},
-                        Dentro(tabla, nivel + 1, enPanel));
+                        {8, 12 + 30 * campos + i * (alto + 8), ancho - 16, alto}, Dentro(tabla, nivel + 1, enPanel));
+        if (vistas && !enPanel && !Azar(3)) {
+            Anota(nivel, "  its clock reads the first view anew");
+            SetTimerFormulario(ficha.Objeto(), msReloj);
+            Maneja(ficha.Objeto(), sgTimer, {{ciInterfazRecalculaPVC, {"VISTA0"}, {}}});
+        }
         if (botones)
             ficha.Botones(!tabla.isEmpty());
         return ficha.Objeto();
@@ -200,8 +241,14 @@ Rectangle {
         if (!plurales.isEmpty() && Azar(3)) {
             const auto [plural, otra] = plurales.at(Azar(plurales.size()));
             Anota(nivel, plural + ':');
-            return {Proceso(tabla, plural, otra, odLista,
-                            {ciCargarHistorico, {plural.constData()}, {{ciAddListaSalida, {}, {}}}}),
+            // What is written may take a record out of the list.
+            static const char* const filtros[] = {"1", "#VISTA=0", "left(#NAME,1)!\"s\""};
+            const int filtro = Textos(GetTabla(otra)).contains("NAME") ? Azar(3) : Azar(2);
+            Anota(nivel, QByteArray("  of which ") + filtros[filtro]);
+            return {Proceso(tabla, plural + QByteArray::number(filtro), otra, odLista,
+                            {ciCargarHistorico,
+                             {plural.constData()},
+                             {{ciFiltrarLista, {filtros[filtro]}, {}}, {ciAddListaSalida, {}, {}}}}),
                     Lista(otra, nivel, enPanel)};
         }
         const QByteArray otra = Tablas().at(Azar(Tablas().size()));
@@ -224,6 +271,25 @@ Rectangle {
         }
         ZCMapObjeto* rejilla = ::Rejilla(m_caja, id.constData(), id.constData(), tabla.constData(), nullptr, columnas);
         HazEditable(rejilla, editables);
+        SetMultiseleccionRejilla(rejilla, Azar(2));
+        if (!Azar(4)) {
+            Anota(nivel, "  its clock filters it");
+            SetTimerRejilla(rejilla, msReloj);
+            Maneja(rejilla, sgTimer, {{ciFiltrarLista, {"#VISTA=0"}, {}}});
+        } else if (!Azar(3)) {
+            Anota(nivel, "  a click marks all of its records");
+            const QByteArray marca = Marca(tabla);
+            for (const char* cuantas : {"HAY", "VAN"})
+                PonVariable(rejilla, cuantas, tvNumerico);
+            Maneja(rejilla, sgItemSimpleClick,
+                   {{ciSetVariableLocal, {"HAY", "0"}, {}},
+                    {ciSetVariableLocal, {"VAN", "0"}, {}},
+                    {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"HAY", "HAY+1"}, {}}}},
+                    {ciRecorrerListaSoloLectura,
+                     {},
+                     {{ciEjecutarProceso, {marca.constData(), "2"}, {}}, {ciSetVariableLocal, {"VAN", "VAN+1"}, {}}}},
+                    {ciIf, {"VAN!HAY"}, {{ciMensaje, {noLlega}, {}}}}});
+        }
         return Total(rejilla);
     }
 

@@ -1,3 +1,4 @@
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
 #include "clientgui/lists/containers/ZCPVControlBlocFormularios.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -15,6 +16,7 @@
 #include <QGraphicsProxyWidget>
 #include <QGraphicsView>
 #include <QQuickWidget>
+#include <QTextEdit>
 
 #include <map>
 #include <set>
@@ -41,6 +43,8 @@ private slots:
             return;
         ++m_dichos;
         Anota("  is told: " + texto);
+        if (texto.contains(QString(VistasAzar::noLlega).remove('"')))
+            m_mal += "a run has not reached all records of its list";
     }
 
 private:
@@ -85,14 +89,15 @@ private:
     static bool EnVentana(QWidget* widget, QPoint& lugar, QWidget*& ventana);
     /// Its rows are the records of its list, one after the other.
     static bool EsDeFilas(const ZCPVControl*);
-    bool Clic(QWidget* widget, const QPoint& donde, bool doble = false);
+    bool Clic(QWidget* widget, const QPoint& donde, bool doble = false, Qt::KeyboardModifiers con = {});
     void Tecla(int tecla, Qt::KeyboardModifiers con = {})
     {
         // The tabulator may have led to a button, also of a form within the page.
         const auto* boton = qobject_cast<const QAbstractButton*>(QApplication::focusWidget());
-        if (boton && tecla == Qt::Key_Return && boton->objectName() == "ELIMINAR")
+        const bool pulsa = boton && (tecla == Qt::Key_Return || tecla == Qt::Key_Space);
+        if (pulsa && boton->objectName() == "ELIMINAR")
             return;
-        if (boton && tecla == Qt::Key_Return && boton->objectName() == "CANCELAR")
+        if (pulsa && boton->objectName() == "CANCELAR")
             Renuncia();
         QTest::keyClick(m_pagina->windowHandle(), Qt::Key(tecla), con);
     }
@@ -124,7 +129,15 @@ private:
     }
 
     void Escribe();
+    /// In place of what stands where the keyboard is.
+    void EscribeEncima(const QString& texto);
+    /// A name that nobody has, into a link.
+    void EscribeEnlace();
+    /// Into what another record says.
+    void EscribeDetras();
     void Elige();
+    /// What is marked around the keyboard.
+    QVector<quint32> Marcadas() const;
     void OtroEscribe();
     void Sale();
     void Visita(const VistasAzar&);
@@ -223,7 +236,11 @@ void tst_azar_vistas::cleanup()
 {
     try {
         for (const QByteArray& tabla : VistasAzar::Tablas())
-            for (::Ficha& ficha : m_otro->Lee(tabla.constData(), "ID"))
+            for (::Ficha& ficha : m_otro->Lee(tabla.constData(), "ID")) {
+                if (ficha.Texto("VISTA") == "1") {
+                    m_otro->Bloquea(ficha);
+                    m_otro->Modifica(ficha.Pon("VISTA", false));
+                }
                 for (const QByteArray& campo : VistasAzar::Textos(Busca(m_caja, moTabla, tabla.constData()))) {
                     const QString antes = m_alPrincipio[{tabla, ficha.GetRegistro().GetDir(), campo}];
                     if (ficha.Texto(campo.constData()) == antes)
@@ -231,6 +248,7 @@ void tst_azar_vistas::cleanup()
                     m_otro->Bloquea(ficha);
                     m_otro->Modifica(ficha.Pon(campo.constData(), antes));
                 }
+            }
     } catch (const Aviso& aviso) {
         qWarning("%s", qPrintable(aviso.texto)); // the test has told why
     }
@@ -313,7 +331,7 @@ QList<W*> tst_azar_vistas::EnVista() const
     return suyos;
 }
 
-bool tst_azar_vistas::Clic(QWidget* widget, const QPoint& donde, bool doble)
+bool tst_azar_vistas::Clic(QWidget* widget, const QPoint& donde, bool doble, Qt::KeyboardModifiers con)
 {
     QPoint lugar = donde;
     QWidget* ventana = nullptr;
@@ -322,9 +340,9 @@ bool tst_azar_vistas::Clic(QWidget* widget, const QPoint& donde, bool doble)
     QWindow* suya = ventana->windowHandle();
     QTest::mouseMove(suya, lugar);
     if (doble)
-        QTest::mouseDClick(suya, Qt::LeftButton, {}, lugar);
+        QTest::mouseDClick(suya, Qt::LeftButton, con, lugar);
     else
-        QTest::mouseClick(suya, Qt::LeftButton, {}, lugar);
+        QTest::mouseClick(suya, Qt::LeftButton, con, lugar);
     QCoreApplication::processEvents();
     return true;
 }
@@ -423,9 +441,80 @@ void tst_azar_vistas::Escribe()
         Tecla(Qt::Key_Tab);
 }
 
+void tst_azar_vistas::EscribeEncima(const QString& texto)
+{
+    Tecla(Qt::Key_A, Qt::ControlModifier);
+    Tecla(Qt::Key_Delete);
+    for (const QChar letra : texto)
+        if (m_pagina)
+            QTest::sendKeyEvent(QTest::Click, m_pagina->windowHandle(), Qt::Key(letra.toUpper().unicode()), letra, {});
+}
+
+void tst_azar_vistas::EscribeEnlace()
+{
+    QList<ZBoundFieldEdit*> enlaces;
+    for (ZBoundFieldEdit* enlace : EnVista<ZBoundFieldEdit>())
+        if (enlace->isEnabled() && !enlace->isReadOnly())
+            enlaces += enlace;
+    if (enlaces.isEmpty())
+        return;
+    const QPointer<ZBoundFieldEdit> enlace = enlaces.at(Azar(enlaces.size()));
+    if (!Clic(enlace, enlace->rect().center()) || !enlace || !enlace->hasFocus())
+        return;
+    const QString antes = enlace->GetTextoLlano(), texto = "x" + m_marca + QString::number(++m_textos);
+    const int dichos = m_dichos;
+    EscribeEncima(texto);
+    const bool conEnter = Azar(2);
+    Anota("types " + texto + ", which nobody is called, and " + (conEnter ? "Return" : "Tab"));
+    if (m_pagina)
+        Tecla(conEnter ? Qt::Key_Return : Qt::Key_Tab);
+    QTest::qWait(10);
+    if (enlace && enlace->isVisible() && enlace->GetTextoLlano() != texto && m_dichos == dichos)
+        m_mal += texto + " has vanished from its link without a word";
+    if (!enlace || !enlace->isVisible())
+        return;
+    // Nothing else could be stored beside it.
+    Clic(enlace, enlace->rect().center());
+    EscribeEncima(antes);
+}
+
+void tst_azar_vistas::EscribeDetras()
+{
+    for (QTextEdit* detras : EnVista<QTextEdit>()) {
+        const QPointer<QTextEdit> caja(detras);
+        if (!Clic(caja->viewport(), caja->viewport()->rect().center()) || !caja || !caja->hasFocus())
+            continue;
+        const QString antes = caja->toPlainText();
+        Tecla(Qt::Key_X);
+        if (caja && caja->toPlainText() != antes)
+            m_mal += "what belongs to another record takes what is typed, and keeps nothing";
+        return;
+    }
+}
+
+QVector<quint32> tst_azar_vistas::Marcadas() const
+{
+    QWidget* w = QApplication::focusWidget();
+    while (w && !dynamic_cast<VistaDeRejilla*>(w))
+        w = w->parentWidget();
+    ZCTabladir marcadas;
+    return w && dynamic_cast<VistaDeLista*>(w)->GetMultiSeleccion(marcadas) ? marcadas.GetDirs() : QVector<quint32>();
+}
+
 /// A row, a card, a branch, the next sheet of a block; or a key, wherever the keyboard is.
 void tst_azar_vistas::Elige()
 {
+    if (!Azar(8) && !SeEditaFila()) {
+        const QVector<quint32> antes = Marcadas();
+        Anota("presses Ctrl+Space");
+        Tecla(Qt::Key_Space, Qt::ControlModifier);
+        int otras = 0;
+        for (const quint32 n : Marcadas())
+            otras += !antes.contains(n);
+        if (otras > 1)
+            m_mal += "the space bar has marked several records";
+        return;
+    }
     if (!Azar(4)) {
         static const Qt::Key teclas[] = {Qt::Key_Return, Qt::Key_F2, Qt::Key_Down, Qt::Key_Up, Qt::Key_PageDown};
         const Qt::Key tecla = teclas[Azar(5)];
@@ -449,11 +538,19 @@ void tst_azar_vistas::Elige()
         return;
     const QModelIndex fila = filas.at(Azar(filas.size()));
     const bool doble = !Azar(3);
+    const bool marca = !doble && !Azar(3);
     Anota(QString("%1 row %2 of %3")
-              .arg(doble ? "opens" : "clicks")
+              .arg(doble   ? "opens"
+                   : marca ? "marks"
+                           : "clicks")
               .arg(fila.row())
               .arg(lista->metaObject()->className()));
-    Clic(lista->viewport(), lista->visualRect(fila).center(), doble);
+    const QPointer<QAbstractItemView> sigue(lista);
+    const bool pulsada =
+        Clic(lista->viewport(), lista->visualRect(fila).center(), doble, marca ? Qt::ControlModifier : Qt::NoModifier);
+    const auto* rejilla = sigue ? dynamic_cast<VistaDeRejilla*>(sigue->parentWidget()) : nullptr;
+    if (marca && pulsada && rejilla && rejilla->EstaEditando() && !rejilla->HaCambiadoFila() && SeEditaFila())
+        m_mal += "a click that only marks has opened a cell";
 }
 
 /// Into a row in sight, if there is one.
@@ -517,7 +614,9 @@ QStringList tst_azar_vistas::MarcasAjenas() const
         if (!suya || EsDeFilas(vista) || !dynamic_cast<VistaDeLista*>(vista) ||
             !dynamic_cast<VistaDeLista*>(vista)->GetMultiSeleccion(marcadas))
             continue;
-        bool bien = marcadas.count() == 1 && marcadas.at(0) == suya->GetDirSeleccionado();
+        // Cards are marked themselves, also several.
+        bool bien = (marcadas.count() == 1 || vista->GetTipo() == ZCPVControl::DataViewSlot) &&
+                    marcadas.Contiene(suya->GetDirSeleccionado());
         // The panel of the current record may be one that the page is too small for.
         for (QWidget* widget : QApplication::allWidgets()) {
             auto* otra = dynamic_cast<ZCPVControl*>(widget);
@@ -682,8 +781,12 @@ void tst_azar_vistas::Visita(const VistasAzar& vistas)
     const QPointer<ZCFormularioDlg> dialogo = m_pagina = AbrePagina(vistas).release();
     QVERIFY(dialogo);
     for (int paso = Azar(10); paso >= 0 && dialogo->isVisible(); --paso) {
-        const int que = Azar(10);
-        que < 6 ? Escribe() : que < 9 ? Elige() : OtroEscribe();
+        const int que = Azar(12);
+        que < 6    ? Escribe()
+        : que < 9  ? Elige()
+        : que < 10 ? OtroEscribe()
+        : que < 11 ? EscribeEnlace()
+                   : EscribeDetras();
         QTest::qWait(10);
         m_mal += MarcasAjenas();
         for (ZCPVControlFormulario* formulario : EnVista<ZCPVControlFormulario>())
