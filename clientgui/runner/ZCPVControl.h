@@ -398,6 +398,7 @@ private:
     bool Despacha(EMISignalEventoConnect, QWidget* emisor, const QList<ZCDato>& valores, const QString& columna,
                   bool conWidget);
     bool EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget);
+    bool CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget);
     void EmiteEventoPropio(EMISignalEventoConnect, QEvent*);
     void EmiteItem(EMISignalEventoConnect, QObject* emisor, const QVariant& valor);
     /// Not by what goes on in this turn.

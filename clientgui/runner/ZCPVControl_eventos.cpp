@@ -1,6 +1,7 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "basegui/editors/ZTextEdit.h"
 #include "clientgui/runner/CursorQueda.h"
+#include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/runner/Vistas.h"
@@ -394,8 +395,14 @@ bool ZCPVControl::EjecutarEventoSlot_Net(const ZCIdentificadorPrimario& manejado
 
 bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget)
 {
-    if (m_enManejador)
-        return true;
+    bool bien = true;
+    if (!m_enManejador)
+        Puerta([&] { bien = CorreManejador(manejador, emisor, widget); });
+    return bien;
+}
+
+bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget)
+{
     const QPointer<ZCPVControl> vive(this);
     const CursorQueda cursor(EditorDe(qobject_cast<QWidget*>(emisor)));
     AntesDelManejador();
@@ -423,17 +430,19 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
     bool deshecha = false;
     QString motivo, ocupada;
     const Lectura lectura;
-    try {
-        // As a process: only so does its answer carry a refusal, and what it wrote is committed.
-        bien = widget ? procesador->EjecutarEventoSlot(manejador->GetIdentificador(), widget, emisor, true)
-                      : procesador->EjecutarEventoSlot(manejador->GetIdentificador(), emisor, true);
-    } catch (const ZCTransaccionException& excepcion) {
-        deshecha = excepcion.EstaDeshecha();
-        // The session tells of a server that is away.
-        motivo = deshecha || !lectura.FaltaServidor() ? MotivoRechazo(excepcion) : QString();
-        if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
-            ocupada = GetFraseRechazo(excepcion.GetFallo()) + QStringLiteral("\n\n");
-    }
+    Puerta([&] { // the view goes on, whatever has ended it
+        try {
+            // As a process: only so does its answer carry a refusal, and what it wrote is committed.
+            bien = widget ? procesador->EjecutarEventoSlot(manejador->GetIdentificador(), widget, emisor, true)
+                          : procesador->EjecutarEventoSlot(manejador->GetIdentificador(), emisor, true);
+        } catch (const ZCTransaccionException& excepcion) {
+            deshecha = excepcion.EstaDeshecha();
+            // The session tells of a server that is away.
+            motivo = deshecha || !lectura.FaltaServidor() ? MotivoRechazo(excepcion) : QString();
+            if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
+                ocupada = GetFraseRechazo(excepcion.GetFallo()) + QStringLiteral("\n\n");
+        }
+    });
     if (!vive || !procesador)
         return bien;
     m_enManejador = false;

@@ -29,6 +29,19 @@ private:
     ZCMapObjeto* CreaFormulario(EMISignalEventoConnect, const QString& control, bool ocupada = false);
     void ProvocaEnPagina(EMISignalEventoConnect, ZCWebView*);
     void Provoca(EMISignalEventoConnect, const QString& control);
+    /// Articles that somebody keeps still, though no form is open; empty for none.
+    QString Retenidas()
+    {
+        QString motivo;
+        try {
+            for (Ficha& libre : m_otro->Lee("ARTICULOS", "ID"))
+                m_otro->Bloquea(libre);
+            m_otro->Confirma();
+        } catch (const Aviso& aviso) {
+            motivo = aviso.texto;
+        }
+        return motivo;
+    }
     /// Also while it is being opened.
     static ZCPVControlFormulario* Vista()
     {
@@ -279,12 +292,8 @@ void tst_manejadores_formulario::puedenHacerloTodo()
         m_dialogo.reset();
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         QVERIFY2(!m_formulario, hazana.first);
-        // Nobody holds the record any more.
-        for (Ficha& libre : m_otro->Lee("ARTICULOS", "ID")) {
-            if (libre.GetRegistro().GetDir() <= 2)
-                m_otro->Bloquea(libre);
-        }
-        m_otro->Confirma();
+        const QString retenidas = Retenidas();
+        QVERIFY2(retenidas.isEmpty(), qPrintable(hazana.first + (": " + retenidas)));
     }
 }
 
@@ -328,9 +337,8 @@ void tst_manejadores_formulario::loQueDeshaceElServidorNoSeQuedaAMedias()
         QCOMPARE(articulos().at(0).Texto("EAN"), ean);
     }
     m_dialogo.reset();
-    for (Ficha& libre : articulos())
-        m_otro->Bloquea(libre);
-    m_otro->Confirma();
+    const QString retenidas = Retenidas();
+    QVERIFY2(retenidas.isEmpty(), qPrintable(retenidas));
 }
 
 QTEST_MAIN(tst_manejadores_formulario)
