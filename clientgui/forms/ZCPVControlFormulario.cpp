@@ -420,6 +420,8 @@ void ZCPVControlFormulario::SetDir(zdir dir)
 {
     ZCFicha* ficha = GetFicha();
     const QPointer<ZCPVControlFormulario> vive(this);
+    if (m_guardaDuena) // and itself behind that
+        return;
     if (!m_soloFoto && dir && dir == GetDir() && SeHaTecleado()) {
         Refrescar(); // what is typed stays
         return;
@@ -441,7 +443,7 @@ void ZCPVControlFormulario::SetDir(zdir dir)
                 ficha->InitContenidos();
                 // What is begun on an empty list belongs where that stands.
                 if (GetParentPVC() && GetParentPVC()->EsTipoLista())
-                    InducirMaestrosTo(ficha, false);
+                    EnlazaConAlrededor(*ficha, false);
                 return;
             }
             // A record that somebody has deleted would leave an empty one, ready to be added.

@@ -432,6 +432,11 @@ private:
     /// After saving, for a form that stays.
     void ReleePaginas();
     bool DaDeAlta();
+    /// Before a new record in a list is stored: if the one around that list is new, too, it comes first, or nothing
+    /// could point to it. What people have typed stays.
+    bool GuardaDuena();
+    /// The record around the list is new, and has been given up: what would belong to it goes, too.
+    bool SeHaDejadoLaDuena();
     bool Modifica();
     /// With other records, before it.
     bool Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>& antes = {});
@@ -508,6 +513,8 @@ private:
     bool m_modificada = false;
     bool m_eliminada = false;
     bool m_nueva = false;
+    bool m_dejada = false;                             ///< it has been given up, and views are still being left
+    bool m_guardaDuena = false;                        ///< the record around it is being stored for it
     bool m_sinAceptar = false;                         ///< it was new, and has been stored for others to point to it
     QList<QPair<const ZCMapObjeto*, zdir>> m_anadidas; ///< in it, since then
     bool m_vieja = false;                              ///< the record may have been written since it was shown

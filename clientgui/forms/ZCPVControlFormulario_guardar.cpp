@@ -19,6 +19,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
+#include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
@@ -258,6 +259,40 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
     return bien;
 }
 
+bool ZCPVControlFormulario::GuardaDuena()
+{
+    ZCFicha& ficha = *GetFicha();
+    if (!GetParentPVC() || !GetParentPVC()->EsTipoLista() || !GetDuenaNueva(ficha, false))
+        return true;
+    const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha.GetTabla()->GetFullID()));
+    ZCFicha& enlazada = *otro->GetFicha();
+    enlazada.InitContenidos();
+    const QPointer<ZCPVControlFormulario> vive(this);
+    bool bien = false;
+    {
+        const MarcaViva marca(this, m_guardaDuena);
+        bien = InducirMaestrosTo(&enlazada, false);
+    }
+    if (!bien || !vive)
+        return false;
+    ZCRegistro& registro = *ficha.GetRegistro();
+    const QByteArray leida = registro.GetOldBuffer();
+    registro.SetBufferOnlyVie(m_alAbrir->GetBuffer());
+    MezclaCambios(registro, *enlazada.GetRegistro());
+    registro.SetBufferOnlyVie(leida);
+    ficha.CheckAllFichasMaestros();
+    return true;
+}
+
+bool ZCPVControlFormulario::SeHaDejadoLaDuena()
+{
+    const ZCPVControl* lista = GetParentPVC();
+    auto* duena = !GetDir() && lista && lista->EsTipoLista()
+                      ? qobject_cast<ZCPVControlFormulario*>(GetDuenaNueva(*GetFicha(), false))
+                      : nullptr;
+    return duena && duena->GetFormularioPrincipal()->m_dejada;
+}
+
 bool ZCPVControlFormulario::DaDeAlta()
 {
     const QString tabla = GetNombreTablaFicha();
@@ -267,6 +302,8 @@ bool ZCPVControlFormulario::DaDeAlta()
                                   ZCGestorMensajes::Aviso);
         return false;
     }
+    if (!GuardaDuena())
+        return false;
     const bool bien = OperaTodo(tr("Alta ficha %1").arg(tabla), [&] {
         const auto guarda = GetEscritor(ExtensionesFicha::Alta);
         return m_extensiones.Escribe(ExtensionesFicha::Alta, guarda, [&] {
@@ -277,6 +314,8 @@ bool ZCPVControlFormulario::DaDeAlta()
     if (bien) {
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha.GetRegistro());
         m_modificada = true;
+        if (GetParentPVC() && GetParentPVC()->EsTipoLista())
+            AnotaAnadida(ficha.GetTabla(), GetDir());
     }
     return bien;
 }
@@ -773,6 +812,8 @@ void ZCPVControlFormulario::VuelveAEmpezar()
 
 bool ZCPVControlFormulario::HayPorGuardar()
 {
+    if (m_guardaDuena) // it comes next
+        return false;
     // Lines and payments that were added in the transaction of the lock belong to what is left, by whoever began that.
     return SeHaTecleado() || (m_bloqueo && !m_soloEdicion && !TrabajaEnLaDeFuera() && GetOperaciones());
 }
@@ -877,13 +918,19 @@ bool ZCPVControlFormulario::Deja(RespuestasAlCerrar& respuestas, bool guarda, bo
     if (!guarda) {
         respuestas.Suelta(
             [vive] {
-                if (vive)
-                    vive->DescartaCambios();
+                if (!vive)
+                    return;
+                vive->DescartaCambios();
+                vive->m_dejada = true;
             },
             [vive] {
                 if (vive)
                     emit vive->cancelado();
             });
+        respuestas.AlAcabar([vive] {
+            if (vive)
+                vive->m_dejada = false;
+        });
         return true;
     }
     // Before anything else is given up for it.
@@ -892,6 +939,10 @@ bool ZCPVControlFormulario::Deja(RespuestasAlCerrar& respuestas, bool guarda, bo
         return false;
     respuestas.Guarda([vive, cierra] {
         bool bien = false;
+        if (vive && vive->SeHaDejadoLaDuena()) {
+            vive->DescartaCambios();
+            return true;
+        }
         if (vive && cierra)
             Puerta([&] { bien = vive->Acepta(true); });
         else if (vive)

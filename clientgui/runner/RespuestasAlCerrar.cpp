@@ -13,9 +13,11 @@ bool RespuestasAlCerrar::Cumple()
 {
     for (const auto& suelta : m_suelta)
         suelta();
-    if (std::all_of(m_guarda.cbegin(), m_guarda.cend(), [](const auto& guarda) { return guarda(); }))
-        return true;
-    for (const auto& siSeQueda : m_siSeQuedan)
-        siSeQueda();
-    return false;
+    const bool bien = std::all_of(m_guarda.cbegin(), m_guarda.cend(), [](const auto& guarda) { return guarda(); });
+    if (!bien)
+        for (const auto& siSeQueda : m_siSeQuedan)
+            siSeQueda();
+    for (const auto& alAcabar : m_alAcabar)
+        alAcabar();
+    return bien;
 }

@@ -14,9 +14,11 @@ public:
     void Suelta(std::function<void()> que, std::function<void()> siSeQueda = {});
     /// False: it could not be stored, and nothing else is.
     void Guarda(std::function<bool()> que) { m_guarda.push_back(std::move(que)); }
+    /// After all of it, however that has ended.
+    void AlAcabar(std::function<void()> que) { m_alAcabar.push_back(std::move(que)); }
     bool Cumple();
 
 private:
-    std::vector<std::function<void()>> m_suelta, m_siSeQuedan;
+    std::vector<std::function<void()>> m_suelta, m_siSeQuedan, m_alAcabar;
     std::vector<std::function<bool()>> m_guarda;
 };

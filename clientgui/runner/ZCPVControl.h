@@ -159,6 +159,11 @@ public:
     /// Links a new record to those that the views around it are on. False when one of them had to be stored first and
     /// could not be.
     bool InducirMaestrosTo(ZCFicha*, bool desdeEsta);
+    /// The same for one in which nobody has written yet: nothing is stored for it.
+    void EnlazaConAlrededor(ZCFicha&, bool desdeEsta);
+    /// The form around a list whose own record is not stored yet, and to which a new one of the list could point; null
+    /// without one.
+    ZCPVControl* GetDuenaNueva(const ZCFicha& nueva, bool desdeEsta);
 
     void EmitSignalDispararObjetos(QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen);
     void EmitActionRun(const ZCMapObjeto* accion, ZCPVControl* origen = nullptr);

@@ -381,43 +381,52 @@ static bool PuedeSerDe(const ZCFicha& nueva, const ZCFicha& maestro)
     return false;
 }
 
-bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
+ZCPVControl* ZCPVControl::GetDuenaNueva(const ZCFicha& nueva, bool desdeEsta)
 {
     ZCPVControl* vista = desdeEsta ? this : m_padre.data();
-    bool bien = true;
-    if (vista) {
-        // A form around it whose record is new is stored first, or nothing could point to it.
-        ZCPVControl* formulario = vista;
-        while (formulario && (formulario->m_tipo == DataViewListAlternator || formulario->m_tipo == DataViewMultiView))
-            formulario = formulario->m_padre;
-        if (!formulario)
-            formulario = vista;
-        const auto* procesador = dynamic_cast<ZCProcesadorFicha*>(formulario->GetProcesadorInterno());
-        auto* deFicha = dynamic_cast<VistaDeFicha*>(formulario);
-        if (procesador && deFicha && !procesador->GetFicha()->GetRegistro()->GetDir() &&
-            TieneAlgunCampoPunteroMaestroA(ficha->GetTabla(), procesador->GetTabla()->GetFullID()))
-            bien = deFicha->doAltaModificacion() && PuedeSerDe(*ficha, *procesador->GetFicha());
-    }
+    while (vista && vista->EsTipoLista())
+        vista = vista->m_padre;
+    const auto* procesador = vista ? dynamic_cast<ZCProcesadorFicha*>(vista->GetProcesadorInterno()) : nullptr;
+    return procesador && dynamic_cast<VistaDeFicha*>(vista) && !procesador->GetFicha()->GetRegistro()->GetDir() &&
+                   TieneAlgunCampoPunteroMaestroA(nueva.GetTabla(), procesador->GetTabla()->GetFullID())
+               ? vista
+               : nullptr;
+}
+
+bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
+{
+    const QPointer<ZCPVControl> vive(this), duena(GetDuenaNueva(*ficha, desdeEsta));
+    if (duena && !(dynamic_cast<VistaDeFicha*>(duena.data())->doAltaModificacion() && duena &&
+                   PuedeSerDe(*ficha, *duena->GetProcesadorInterno()->GetFicha())))
+        return false;
+    if (vive)
+        EnlazaConAlrededor(*ficha, desdeEsta);
+    return vive;
+}
+
+void ZCPVControl::EnlazaConAlrededor(ZCFicha& ficha, bool desdeEsta)
+{
+    ZCPVControl* vista = desdeEsta ? this : m_padre.data();
     QList<const ZCMapObjeto*> porPlural; // the tables to which a plural has led: no other link leads there
     const auto induce = [&](ZCPVControl* de, const QList<ZCIdentificadorTotal>& cadena, bool detalla) {
         ZCProcesador* procesador = de->GetProcesadorInterno();
         auto* lista = dynamic_cast<ZCProcesadorLista*>(procesador);
         // A record belongs to none that stands beside it in a list.
-        if (!procesador || (lista && !detalla && lista->GetTabla() == ficha->GetTabla()))
+        if (!procesador || (lista && !detalla && lista->GetTabla() == ficha.GetTabla()))
             return;
         const zdir dir = lista ? lista->GetDirSeleccionado() : 0;
         ZCFicha* maestro = !lista || (dir && lista->LeerFicha(dir)) ? procesador->GetFicha() : nullptr;
         if (!maestro || porPlural.contains(maestro->GetTabla()))
             return;
-        if (EnlazaPorPlural(*ficha, *maestro, cadena))
+        if (EnlazaPorPlural(ficha, *maestro, cadena))
             porPlural.append(maestro->GetTabla());
         else
-            ficha->InducirMaestro(maestro);
+            ficha.InducirMaestro(maestro);
     };
     // What one of them gives stays, whatever follows from another one.
-    ficha->CambiaJuntos([&] {
-        for (ZCPVControl* hija = this; vista && bien; hija = vista, vista = vista->m_padre) {
-            vista->PreparaNueva(*ficha, hija);
+    ficha.CambiaJuntos([&] {
+        for (ZCPVControl* hija = this; vista; hija = vista, vista = vista->m_padre) {
+            vista->PreparaNueva(ficha, hija);
             const auto* contenedora = dynamic_cast<VistaContenedora*>(vista);
             QList<ZCIdentificadorTotal> cadena;
             if (contenedora)
@@ -430,5 +439,4 @@ bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
             induce(vista, cadena, false);
         }
     });
-    return bien;
 }

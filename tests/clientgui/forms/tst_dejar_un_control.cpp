@@ -1,5 +1,9 @@
 #include "basegui/editors/ZCTecleado.h"
+#include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Formulario.h"
+#include "core/kinds/MultiVista.h"
+#include "core/kinds/Proceso.h"
+#include "core/values/Espera.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -17,6 +21,10 @@ private slots:
     void nadaSePierde_data();
     void nadaSePierde();
     void quienCierraUnaFichaLoGuarda();
+    void sinServidorLoBuscadoEspera_data();
+    void sinServidorLoBuscadoEspera();
+    void loEmpezadoEnUnaNuevaEsSuyo_data();
+    void loEmpezadoEnUnaNuevaEsSuyo();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -94,7 +102,9 @@ void tst_dejar_un_control::PonTablas(const Solucion& solucion)
         return tabla;
     };
     pon("MUSICOS", "Músico");
-    pon("ACTOS", "Acto").Enlace("MUSICO", "Músico", "MUSICOS");
+    Tabla actos = pon("ACTOS", "Acto");
+    actos.Enlace("MUSICO", "Músico", "MUSICOS");
+    actos.Indice("MUSICO", "Músico", tiAceptaRepetidas, {"MUSICO"});
 }
 
 void tst_dejar_un_control::initTestCase()
@@ -288,6 +298,147 @@ void tst_dejar_un_control::quienCierraUnaFichaLoGuarda()
     QVERIFY(activo());
     m_formulario->SetDir(fichas[0]);
     QVERIFY(!activo());
+}
+
+void tst_dejar_un_control::sinServidorLoBuscadoEspera_data()
+{
+    QTest::addColumn<int>("editor");
+    QTest::addColumn<bool>("conLista");
+    QTest::addColumn<int>("tecla");
+    for (int i = 0; i < int(editores.size()); ++i) {
+        const EMITipoControl tipo = editores.at(size_t(i)).tipo;
+        if (tipo != ctEdicionAlfabetica && tipo != ctDataCatcherEdit)
+            continue;
+        for (const bool conLista : {false, true})
+            for (const int tecla : {Qt::Key_Return, Qt::Key_Tab})
+                QTest::addRow("%s%s, %s", qPrintable(GetDescripcionTipoControl(tipo)), conLista ? " with a list" : "",
+                              qPrintable(QKeySequence(tecla).toString()))
+                    << i << conLista << tecla;
+    }
+}
+
+/// A name that somebody has, while nobody can say so.
+void tst_dejar_un_control::sinServidorLoBuscadoEspera()
+{
+    QFETCH(int, editor);
+    QFETCH(bool, conLista);
+    QFETCH(int, tecla);
+    static int numero = 0;
+    const QString nombre = QString("Quien %1").arg(++numero);
+    Ficha musico = m_otro->Nueva("MUSICOS"), acto = m_otro->Nueva("ACTOS");
+    m_otro->Agrega(musico.Pon("NAME", nombre));
+    m_otro->Agrega(acto.Pon("NAME", "Antes").Pon("MUSICO", "1"));
+    m_otro->Confirma();
+    const Editor& este = editores.at(size_t(editor));
+    const QByteArray id = CreaFormulario(este, este.tipo == ctDataCatcherEdit ? "#MUSICO" : "#MUSICO.NAME", conLista);
+    m_dialogo = Abre(id.constData(), "ACTOS", acto.GetRegistro().GetDir());
+    QVERIFY(m_dialogo);
+    QWindow* ventana = m_dialogo->windowHandle();
+    m_formulario->GetControles().front().editor->setFocus();
+    m_ribera->Detiene();
+    {
+        const PlazoDeEspera plazo(200);
+        QTest::keyClick(ventana, Qt::Key_A, Qt::ControlModifier);
+        for (const QChar letra : nombre)
+            QTest::sendKeyEvent(QTest::Click, ventana, Qt::Key(letra.toUpper().unicode()), letra, {});
+        QTest::keyClick(ventana, Qt::Key(tecla));
+        HazLoAplazado();
+    }
+    m_ribera->Sigue();
+    QVERIFY(m_dialogo->isVisible());
+    QCOMPARE(Estado(), QVariant(nombre));
+    m_formulario->accept();
+    QTRY_VERIFY2(!m_dialogo->isVisible(), qPrintable(m_mensajes.join('|')));
+    QCOMPARE(m_otro->Lee("ACTOS", "ID").at(int(acto.GetRegistro().GetDir()) - 1).Texto("MUSICO"), musico.Texto("ID"));
+}
+
+void tst_dejar_un_control::loEmpezadoEnUnaNuevaEsSuyo_data()
+{
+    QTest::addColumn<int>("vista");
+    QTest::addColumn<int>("cambio");
+    QTest::addColumn<int>("respuesta");
+    const std::pair<const char*, int> respuestas[] = {
+        {"Aceptar", 0}, {"cross, yes", QMessageBox::Yes}, {"cross, no", QMessageBox::No}};
+    for (const auto& [nombre, respuesta] : respuestas) {
+        QTest::addRow("block that stores, %s", nombre) << int(moBlocFormularios) << int(blocAcepta) << respuesta;
+        QTest::addRow("block that asks, %s", nombre) << int(moBlocFormularios) << int(blocPregunta) << respuesta;
+        QTest::addRow("form beside a list, %s", nombre) << int(moMultiVista) << 0 << respuesta;
+    }
+}
+
+/// Who is not stored yet has an empty list, in which people begin its first record.
+void tst_dejar_un_control::loEmpezadoEnUnaNuevaEsSuyo()
+{
+    QFETCH(int, vista);
+    QFETCH(int, cambio);
+    QFETCH(int, respuesta);
+    const ZCMapObjeto* actos = Busca(m_caja, moTabla, "ACTOS");
+    const QByteArray id = "NUEVA_" + QByteArray::number(vista) + '_' + QByteArray::number(cambio);
+    if (!m_caja->GetObjeto(moFormulario, Id(id.constData()))) {
+        const QByteArray idActo = id + "_ACTO";
+        Formulario acto(m_caja, idActo.constData(), "Acto", "ACTOS", "CLIENTE", 400, 60);
+        acto.Columna(16, 16, 100, 200);
+        acto.Campo("#NAME");
+        ZCMapObjeto* dentro = Nuevo(m_caja, EMITipoMapObjeto(vista), id.constData(), "Actos", actos);
+        if (vista == moBlocFormularios) {
+            SetFormularioBlocFormularios(dentro, acto.Objeto()->GetFullID());
+            SetCambioEnFichaBlocFormularios(dentro, EMICambioEnFichaBlocFormularios(cambio));
+        } else {
+            ZCMapObjeto* este = Nuevo(m_caja, moProceso, "ESTE_ACTO", "Este", actos);
+            SetTipoOrigenProceso(este, odFicha);
+            SetTablaDestinoProceso(este, actos->GetFullID());
+            SetTipoDestinoProceso(este, odFicha);
+            PonPasos(este, {{ciAddFichaSalida, {}, {}}});
+            SetIdObjetoMultiVista(
+                dentro, 0, Total(Rejilla(m_caja, "ACTOS", "Actos", "ACTOS", nullptr, {{"#NAME", "Nombre", 90}})));
+            SetIdProcesoMultiVista(dentro, 0, este->GetFullID());
+            SetIdObjetoMultiVista(dentro, 1, Total(acto.Objeto()));
+        }
+        Formulario musico(m_caja, id.constData(), "Músico", "MUSICOS", "CLIENTE", 500, 400);
+        musico.Columna(16, 16, 100, 200);
+        musico.Campo("#NAME");
+        const QByteArray suyos = "SUYOS_" + id;
+        musico.Vista(
+            "ACTOS", {0, 60, 500, 280},
+            {Total(Plurales(m_caja, suyos.constData(), "Suyos", "MUSICOS", "ACTOS_MUSICO", odFicha)), Total(dentro)});
+        musico.Botones(false);
+    }
+    const int antes = m_otro->Lee("MUSICOS", "ID").size(), actosAntes = m_otro->Lee("ACTOS", "ID").size();
+    m_dialogo = Abre(id.constData(), "MUSICOS", 0);
+    QVERIFY(m_dialogo);
+    HazLoAplazado();
+    QTest::qWait(20);
+    QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('|')));
+    QCOMPARE(m_otro->Lee("MUSICOS", "ID").size(), antes); // nobody has accepted it
+    Teclea("NAME", "Nuevo");
+    ZCPVControlFormulario* acto = nullptr;
+    for (auto* formulario : m_formulario->findChildren<ZCPVControlFormulario*>())
+        acto = formulario;
+    QVERIFY(acto && acto->isVisible());
+    auto* nombre = acto->GetControl(QString("NAME"));
+    nombre->setFocus();
+    QTest::keyClicks(nombre, "Suyo");
+    QTimer contesta;
+    connect(&contesta, &QTimer::timeout, this, [respuesta] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+            pregunta->button(respuesta ? QMessageBox::StandardButton(respuesta) : QMessageBox::Yes)->click();
+    });
+    contesta.start(5);
+    if (respuesta)
+        m_dialogo->close();
+    else
+        Pulsa("ACEPTAR");
+    QTRY_VERIFY2(!m_dialogo->isVisible(), qPrintable(m_mensajes.join('|')));
+    QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('|')));
+    const bool queda = respuesta != QMessageBox::No;
+    QList<Ficha> musicos = m_otro->Lee("MUSICOS", "ID"), suyos = m_otro->Lee("ACTOS", "ID");
+    QCOMPARE(musicos.size(), antes + queda);
+    QCOMPARE(suyos.size(), actosAntes + queda);
+    if (queda) {
+        QCOMPARE(musicos.last().Texto("NAME"), QString("Nuevo"));
+        QCOMPARE(suyos.last().Texto("NAME"), QString("Suyo"));
+        QCOMPARE(suyos.last().Texto("MUSICO"), musicos.last().Texto("ID"));
+    }
 }
 
 QTEST_MAIN(tst_dejar_un_control)
