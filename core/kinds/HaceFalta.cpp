@@ -81,7 +81,8 @@ bool HaceFalta(const ZCMapObjeto* o, int i)
     case moCalculoInforme:
         return i == CalculoInforme_Formula && !GuardaFecha(o->GetObjetoPropiedad(CalculoInforme_Variable));
     // Buttons, actions and windows
-    case moControl: return i == Control_ObjetoComando || i == Control_Objeto1;
+    case moControl: // scripts may fill a tree of commands
+        return i == Control_Objeto1 || (i == Control_ObjetoComando && o->IsVisiblePropiedad(Control_Comando));
     case moAction: return i == Action_Objeto || (i == Action_Objeto1 && GetComandoAction(o) == accDispararObjetos);
     case moLanzadorAction: return i == LanzadorAction_Accion || i == LanzadorAction_Menu;
     case moDock: return i == Dock_Objeto;

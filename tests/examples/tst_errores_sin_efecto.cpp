@@ -163,10 +163,10 @@ void tst_errores_sin_efecto::whatIsEmptiedIsNamed()
         // Searches ask for what their limits do not say, or for nothing
         "Límite inicial", "Límite final", "Búsqueda: Formulario",
         // What shows less at the first look
-        "Acción: Objeto 3", "Agrupamiento: Campo", "Cesta: Rejilla", "Control: Campo", "Control: Objeto 2",
-        "Subcontrol: Formulario", "Marco: Formulario principal", "Marco: Menú principal", "Ítem esquema: Tabla",
-        "Ítem esquema: Objeto", "Multipanel: Objeto", "Multipanel: Campo", "Proceso sincronizador",
-        "MultiVista: Objeto 2", "MultiVista: Objeto 3", "Alternador de lista: Objeto 1",
+        "Acción: Objeto 3", "Agrupamiento: Campo", "Cesta: Rejilla", "Control: Campo", "Control: Objeto",
+        "Control: Objeto 2", "Subcontrol: Formulario", "Marco: Formulario principal", "Marco: Menú principal",
+        "Ítem esquema: Tabla", "Ítem esquema: Objeto", "Multipanel: Objeto", "Multipanel: Campo",
+        "Proceso sincronizador", "MultiVista: Objeto 2", "MultiVista: Objeto 3", "Alternador de lista: Objeto 1",
         "Alternador de lista: Objeto 2", "Alternador de lista: Objeto 3", "Alternador de lista: Objeto 4",
         // What has another way: the open list's own form, a question for the path, codes of their own
         "Acción: Formulario", "Informe: Ruta del fichero", "Tabla: Tabla de datos padre"};
@@ -545,6 +545,11 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a user who is not asked for", "", [](ZCMapCaja* caja) {
         Proceso(caja, "SIN_USUARIO",
                 {{ciBDCrearManejador, {"base", "QSQLITE", "\"datos\""}, {}}, {ciBDConectar, {"base", "", ""}, {}}});
+    });
+    caso("a button without its locator", "BUSCA Objeto: Sin objeto", [](ZCMapCaja* caja) {
+        Formulario formulario(caja, "SIN_LOCALIZADOR", "Busca", "FACTURAS", "FACTURA", 400, 200);
+        SetIDCampoComandoControl(formulario.Boton("BUSCA", "Busca", {0, 0, 90, 28}, cmdLocalizarMaestro),
+                                 Id("CLIENTE"));
     });
     const auto compleja = [](const char* id, bool conIndice) {
         return [=](ZCMapCaja* caja) {
