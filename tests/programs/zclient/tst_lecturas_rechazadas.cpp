@@ -17,6 +17,7 @@ private slots:
     void seDicen();
     void quienEligeUnMaestroLoSabe();
     void lasListasDeUnaFicha();
+    void loQueOtrosAnadenVieneDespues();
     void cadaLetraNoLoRepite();
     void unaFichaSinLeerNoHaDesaparecido();
     void loQueFaltabaSeLeeDespues();
@@ -129,6 +130,43 @@ void tst_lecturas_rechazadas::lasListasDeUnaFicha()
     QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().startsWith("No se ha podido leer") &&
                  m_mensajes.first().contains("Líneas"),
              qPrintable(m_mensajes.join(" | ")));
+    Sale();
+}
+
+/// Colleagues write invoices all day, and the form of the customer looks for them each time.
+void tst_lecturas_rechazadas::loQueOtrosAnadenVieneDespues()
+{
+    m_ribera->Reinicia();
+    QVERIFY2(Entra().isEmpty(), "no session");
+    QVERIFY(m_yo.Menu("Ventas", "Clientes"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo() == "Clientes", Persona::mucho);
+    Persona::ClicEnFila(m_ventana->GetCurrentView()->findChild<QTableView*>(), 0, 1);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("TELEFONO"), Persona::mucho);
+    const QList<QTableView*> listas = m_ventana->GetCurrentView()->findChildren<QTableView*>();
+    const auto facturas =
+        std::find_if(listas.cbegin(), listas.cend(), [](const QTableView* lista) { return lista->isVisible(); });
+    QVERIFY(facturas != listas.cend());
+    const int antes = (*facturas)->model()->rowCount();
+    const QString cliente = m_yo.Control("ID")->property("text").toString();
+    Rearranca({"--fail", "R16=24"});
+    const auto otroAnade = [&] {
+        Sesion otra(m_ribera->GetAcceso());
+        Ficha factura = otra.Nueva("FACTURAS");
+        factura.Pon("CLIENTE", cliente).Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+        otra.Agrega(factura);
+        otra.Confirma();
+        GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+        QTest::qWait(1500);
+    };
+    otroAnade();
+    m_mensajes.clear();
+    Persona::Clic(m_yo.Control("TELEFONO"));
+    otroAnade();
+    QCOMPARE(m_mensajes, QStringList());
+    QCOMPARE((*facturas)->model()->rowCount(), antes);
+    Rearranca({});
+    QTRY_COMPARE_WITH_TIMEOUT((*facturas)->model()->rowCount(), antes + 2, Persona::mucho);
     Sale();
 }
 
