@@ -7,6 +7,7 @@
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
@@ -107,6 +108,14 @@ QString NombraComando(EMIComandoInstruccion comando) { return GetDescripcionComa
 
 } // namespace
 
+/// A process for the list of such records, which nobody else runs.
+static bool BastaCambiarOrigen(const ZCMapObjeto* proceso, const ZCIdentificadorRef& tabla)
+{
+    QList<ZCIdentificadorTotalConUsos> usuarios;
+    GetEstibador()->GetObjetosQueLoUsan(proceso, usuarios);
+    return usuarios.size() < 2 && GetIdTablaAsociada(proceso) == tabla;
+}
+
 static void DiLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeDatos tipo,
                           const ZCIdentificadorRef& tabla, ZCMapErrorInfo* info)
 {
@@ -117,6 +126,8 @@ static void DiLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeD
             TextoError(esProceso ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga un proceso sin «Tabla asociada»")
                                  : QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga antes una búsqueda, o un proceso sin «Tabla "
                                                                     "asociada», que la cargue y la entregue"));
+    else if (esProceso && BastaCambiarOrigen(objeto, tabla))
+        remedio = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga «Ficha» en su «Origen»"));
     else
         remedio = TextoError(
                       esProceso ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga un proceso de %1, con «Ficha» en su «Origen»")

@@ -11113,6 +11113,10 @@ Part no. %2 missing: %3</translation>
         <translation>This does nothing: nobody uses the list afterwards</translation>
     </message>
     <message>
+        <source>Ponga «Ficha» en su «Origen»</source>
+        <translation>Choose «Record» as its «Origin»</translation>
+    </message>
+    <message>
         <source>%1 es para una lista de %2, que aquí no hay.</source>
         <translation>%1 is for a list of %2, and there is none here.</translation>
     </message>

@@ -617,8 +617,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     caso("a view on the record of its form", "", ve("VE_FICHA", odFicha));
-    caso("a view on a list",
-         "VE_LISTA es para una lista de FACTURAS, que aquí no hay. Ponga un proceso de FACTURAS, con «Ficha»",
+    caso("a view on a list", "VE_LISTA es para una lista de FACTURAS, que aquí no hay. Ponga «Ficha» en su «Origen»",
          ve("VE_LISTA", odLista));
     const auto celda = [lineas](const char* id, EMIOrigenDeDatos origen) {
         return [=](ZCMapCaja* caja) {
