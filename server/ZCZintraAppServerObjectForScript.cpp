@@ -2,6 +2,7 @@
 
 #include "core/formula/ZCCalculador.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/ScriptEnMarcha.h"
@@ -23,6 +24,12 @@ static auto Llama(F f) -> decltype(f())
     ScriptEnMarcha* const script = ScriptEnMarcha::Este();
     std::exception_ptr deNadie;
     return LlamadaScript(script ? &script->motor : nullptr, script ? script->aparcada : deNadie, f);
+}
+
+bool AppServidor::Salta(const char* funcion)
+{
+    PerdidasDeRun::AnotaSaltada(QLatin1String("theApp.") + QLatin1String(funcion));
+    return false;
 }
 
 bool AppServidor::ConDatos(const std::function<bool(ZCDatosProceso&)>& f)

@@ -20,10 +20,22 @@ public:
     QString userName() const override;
     bool isAdministrator() const override;
     QString clientCachePath() const override { return {}; }
-    // As the instructions for it, which clients alone have.
-    bool regenIndexes(const QString&, bool) override { return false; }
-    bool regenDataArea(const QString&, bool) override { return false; }
-    bool regenComplexIndex(const QString&, bool) override { return false; }
+    // Clients alone do these, as their instructions: who has the run hears that they have been left out.
+    bool regenIndexes(const QString&, bool) override { return Salta("regenIndexes()"); }
+    bool regenDataArea(const QString&, bool) override { return Salta("regenDataArea()"); }
+    bool regenComplexIndex(const QString&, bool) override { return Salta("regenComplexIndex()"); }
+    void printReport(ZCZintraRegisterListObjectForScript*, const QString&, const QString&) override
+    {
+        Salta("printReport()");
+    }
+    void printReportToPrinter(ZCZintraRegisterListObjectForScript*, const QString&, const QString&, bool) override
+    {
+        Salta("printReportToPrinter()");
+    }
+    void printReportToFile(ZCZintraRegisterListObjectForScript*, const QString&, const QString&) override
+    {
+        Salta("printReportToFile()");
+    }
 
 protected:
     bool LeeGlobal(const ZCIdentificadorRef&, int indice, ZCDato&) override;
@@ -31,4 +43,7 @@ protected:
     bool ConDatos(const std::function<bool(ZCDatosProceso&)>&) override;
     void Manda(const ZCZatpMail&) override;
     QList<ZCZatpMail> GetSinLeer() override;
+
+private:
+    static bool Salta(const char* funcion);
 };

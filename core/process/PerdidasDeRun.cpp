@@ -238,9 +238,9 @@ void PerdidasDeRun::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor
         ++cuentas.cortados;
 }
 
-void PerdidasDeRun::AnotaSaltada(const ZCMapObjeto* instruccion)
+void PerdidasDeRun::AnotaSaltada(const QString& que)
 {
-    GetCuaderno().cuentas.saltadas.Anota([&] { return GetDescripcionPublicaInstruccion(instruccion); });
+    GetCuaderno().cuentas.saltadas.Anota([&que] { return que; });
 }
 
 // What is stored

@@ -77,8 +77,8 @@ public:
     /// Has `escribe` write a value into a field, and counts what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
 
-    /// A line that the server cannot run, and the run goes on without it.
-    static void AnotaSaltada(const ZCMapObjeto* instruccion);
+    /// A line, or something that a script asks for, that the server cannot do, and the run goes on without it.
+    static void AnotaSaltada(const QString& que);
 
     /// One record that is being stored or deleted.
     class Operacion

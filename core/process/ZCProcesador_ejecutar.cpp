@@ -652,10 +652,10 @@ void ZCProcesador::AtiendeVentana()
 
 void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const
 {
+    const QString que = GetDescripcionPublicaInstruccion(instruccion);
     if (m_bServidor && !EsAdornoInstruccion(GetComandoInstruccion(instruccion)))
-        PerdidasDeRun::AnotaSaltada(instruccion);
-    const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1")
-                                .arg(GetDescripcionPublicaInstruccion(instruccion));
+        PerdidasDeRun::AnotaSaltada(que);
+    const QString mensaje = tr("El comando de instrucción no se ejecuta en este contexto: %1").arg(que);
     if (HayInterfaz())
         GetGestorMensajes()->Send(mensaje);
     else

@@ -414,6 +414,7 @@ void tst_procesos_servidor::initTestCase()
     proceso("DISPARA", nullptr, odNinguno,
             {{ciCrearManejadorObjeto, {"uno", apunta}, {}}, {ciDispararObjeto, {"uno", "0"}, {}}});
     proceso("REGENERA", nullptr, odNinguno, {{ciRegenerarIndicesTabla, {s.clientes->GetFullID().GetTexto()}, {}}});
+    PonScript(proceso("IMPRIME", nullptr, odNinguno, {}), "theApp.printReport(new ZRegisterList(theRoot), 'a/b')");
     proceso("ADORNA", nullptr, odNinguno, {{ciInterfazHide, {""}, {}}, {ciEmitirSonido, {}, {}}});
     PonScript(
         proceso("INSISTE", nullptr, odNinguno, {}),
@@ -1363,7 +1364,7 @@ void tst_procesos_servidor::unaTareaQueSeSaltaAlgo()
     QString admin;
     QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
     unsigned short error = 0;
-    for (const char* proceso : {"DISPARA", "REGENERA", "ADORNA"}) {
+    for (const char* proceso : {"DISPARA", "REGENERA", "IMPRIME", "ADORNA"}) {
         ZTarea tarea = TareaPronto(proceso);
         tarea.m_nombre = proceso;
         QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
