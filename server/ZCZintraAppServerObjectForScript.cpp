@@ -32,9 +32,16 @@ bool AppServidor::Salta(const char* funcion)
     return false;
 }
 
+/// The same for what is not everybody's; null too for a formula that somebody has written into a record.
+static ZCDatosServidor* DatosPropios()
+{
+    const ScriptEnMarcha* const script = ScriptEnMarcha::Este();
+    return script && script->deRegistro ? nullptr : DatosDelHilo();
+}
+
 bool AppServidor::ConDatos(const std::function<bool(ZCDatosProceso&)>& f)
 {
-    return Llama([&] { return DatosDelHilo() && f(*DatosDelHilo()); });
+    return Llama([&] { return DatosPropios() && f(*DatosPropios()); });
 }
 
 ZCProcesador* AppServidor::CrearProcesadorSinOrigen()
@@ -110,9 +117,9 @@ bool AppServidor::isAdministrator() const { return DatosDelHilo() && DatosDelHil
 void AppServidor::Manda(const ZCZatpMail& mensaje)
 {
     Llama([&] {
-        const ZCDatosServidor* datos = DatosDelHilo();
+        ZCDatosServidor* const datos = DatosPropios();
         if (datos && datos->GetSesion())
-            DatosDelHilo()->EscribeAparte([&](ZCConexion& conexion) {
+            datos->EscribeAparte([&](ZCConexion& conexion) {
                 datos->GetServidor().correo.Manda(conexion, datos->GetSesion()->usuario, {mensaje});
             });
     });
@@ -122,8 +129,8 @@ QList<ZCZatpMail> AppServidor::GetSinLeer()
 {
     return Llama([] {
         QList<ZCZatpMail> mensajes;
-        if (DatosDelHilo() && DatosDelHilo()->GetSesion())
-            DatosDelHilo()->Lee([&](ZCAccesoDatos& acceso) {
+        if (DatosPropios() && DatosPropios()->GetSesion())
+            DatosPropios()->Lee([&](ZCAccesoDatos& acceso) {
                 mensajes = ZCCorreo::GetEntrega(acceso.GetConexion(), acceso.GetSesion()->usuario).mensajes;
             });
         return mensajes;

@@ -1,6 +1,8 @@
 #include "core/formula/MotorJavaScript.h"
 
+#include "core/formula/FormulaCompilada.h"
 #include "core/formula/ZCCalculador.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/ZCProcesador.h"
@@ -20,6 +22,7 @@
 #include <QCoreApplication>
 #include <QRegularExpression>
 #include <QScopeGuard>
+#include <QScopedValueRollback>
 #include <QThreadStorage>
 
 #include <atomic>
@@ -161,7 +164,7 @@ void MotorJavaScript::BorraRastro()
 {
     if (m_dentro > 0 || !std::exchange(m_rastro, false))
         return;
-    m_gastado = !m_limpia.call().toBool();
+    m_gastado = !m_limpia.call().toBool() || m_ajeno;
     m_motor.clearExceptions();
     m_aplicacion = nullptr; // published anew
     PublicaRegistro();
@@ -204,8 +207,19 @@ MotorJavaScript::Programa MotorJavaScript::GetPrograma(const QString& cuerpo, co
     return programa;
 }
 
+/// The next script to begin.
+static thread_local bool deRegistro = false;
+
+ZCDato MotorJavaScript::CalculaDeRegistro(ZCCalculador& calculador, const QString& texto)
+{
+    const ZCFormula formula(texto);
+    const QScopedValueRollback<bool> suya(deRegistro, formula.GetCompilada().tipo == ZCFormula::javaScript);
+    return calculador.Calcular(formula);
+}
+
 ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo, QString& error)
 {
+    const bool esDeRegistro = std::exchange(deRegistro, false);
     const ZCMapCaja* const caja = calculador.m_pMOMain ? calculador.m_pMOMain->GetCaja() : nullptr;
     const Programa programa = GetPrograma(cuerpo, caja);
     PublicaAplicacion(calculador.GetAppForJavaScript());
@@ -224,9 +238,10 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
     };
     const Apunta apunta(m_registro, &calculador);
     m_rastro |= programa.dejaRastro;
+    m_ajeno |= programa.dejaRastro && esDeRegistro;
     const auto alFinal = qScopeGuard([this] { BorraRastro(); });
     const Ambito ambito(*this);
-    const ScriptEnMarcha script(m_motor, m_registro.m_excepcionScript, caja, &calculador);
+    const ScriptEnMarcha script(m_motor, m_registro.m_excepcionScript, caja, &calculador, esDeRegistro);
     const ZCDato resultado = ResultadoDeScript(m_motor.evaluate(programa.programa));
     if (std::exception_ptr excepcion = std::exchange(m_registro.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);

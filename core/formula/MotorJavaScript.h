@@ -25,6 +25,10 @@ public:
     bool Cabe() const;
     /// The value over what the evaluator knows. After an error the empty value, and its text in `error`.
     ZCDato Calcula(ZCCalculador&, const QString& cuerpo, QString& error);
+    /// Has an evaluator compute a formula that stands in a record, in whatever language. Who fills in records has
+    /// written it, and not the maker of the solution: on a server its script only reads records, variables and
+    /// constants.
+    static ZCDato CalculaDeRegistro(ZCCalculador&, const QString& formula);
     /// Empty when the script can be read. It is not run.
     QString ErrorDeSintaxis(const QString& cuerpo);
 
@@ -52,5 +56,6 @@ private:
     int m_generacion = 0;
     int m_dentro = 0; ///< scripts inside each other
     bool m_rastro = false;
+    bool m_ajeno = false;   ///< by a formula of a record, which is to leave none at all
     bool m_gastado = false; ///< something stays: the thread gets another engine
 };

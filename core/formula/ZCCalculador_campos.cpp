@@ -2,6 +2,7 @@
 
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/Funciones.h"
+#include "core/formula/MotorJavaScript.h"
 #include "core/formula/RutaFormula.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/TablaEstatica.h"
@@ -304,7 +305,7 @@ void ZCCalculador::FuncionDeCampo(const FormulaCompilada& f, int n, int funcion,
         // Only a text that is written for records of this table.
         if (!m_bComprobacion && m_pMOTabla && GetIDTablaEnlazada(campo) == m_pMOTabla->GetFullID()) {
             const ZCDato texto = propio ? GetCampo(ruta.texto) : GetCampo(ruta.extension, ruta.texto);
-            valor = Calcular(ZCFormula(texto.GetTexto()));
+            valor = MotorJavaScript::CalculaDeRegistro(*this, texto.GetTexto());
         }
         return;
     case fcId: valor.SetTexto(campo->GetIdentificador().GetTexto()); return;

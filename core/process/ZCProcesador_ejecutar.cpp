@@ -21,6 +21,7 @@
 #include "core/protocol/ZCSocketException.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/records/ZCFicha.h"
+#include "core/script/ScriptEnMarcha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Espera.h"
 #include "core/values/FraseErrorZatp.h"
@@ -434,6 +435,9 @@ ZCProcesador* GetRunDelHilo() { return const_cast<ZCProcesador*>(enMarcha); }
 bool ZCProcesador::PuedeSalirHilo(const QString& ruta)
 {
     const ZCDatosProceso* const datos = ZCDatosProceso::DelHilo();
+    const ScriptEnMarcha* const script = ScriptEnMarcha::Este();
+    if (datos && script && script->deRegistro)
+        return false;
     return datos ? datos->PuedeSalir(ruta) : !enMarcha || enMarcha->PuedeSalir(ruta);
 }
 

@@ -4,8 +4,8 @@
 
 static thread_local ScriptEnMarcha* scriptDelHilo = nullptr;
 
-ScriptEnMarcha::ScriptEnMarcha(QScriptEngine& m, std::exception_ptr& a, const ZCMapCaja* caja, ZCCalculador* c)
-    : motor(m), aparcada(a), calculador(c), m_desde(caja), m_fuera(std::exchange(scriptDelHilo, this))
+ScriptEnMarcha::ScriptEnMarcha(QScriptEngine& m, std::exception_ptr& a, const ZCMapCaja* caja, ZCCalculador* c, bool r)
+    : motor(m), aparcada(a), calculador(c), deRegistro(r), m_desde(caja), m_fuera(std::exchange(scriptDelHilo, this))
 {
 }
 

@@ -17,7 +17,7 @@ class ScriptEnMarcha
 public:
     /// `aparcada` keeps what has ended it; `caja` is the box in which it is written.
     ScriptEnMarcha(QScriptEngine&, std::exception_ptr& aparcada, const ZCMapCaja* caja,
-                   ZCCalculador* calculador = nullptr);
+                   ZCCalculador* calculador = nullptr, bool deRegistro = false);
     ~ScriptEnMarcha();
     ScriptEnMarcha(const ScriptEnMarcha&) = delete;
     ScriptEnMarcha& operator=(const ScriptEnMarcha&) = delete;
@@ -31,6 +31,7 @@ public:
     QScriptEngine& motor;
     std::exception_ptr& aparcada;
     ZCCalculador* const calculador; ///< of a formula; null in a process
+    const bool deRegistro;          ///< a formula that stands in a record: MotorJavaScript::CalculaDeRegistro
 
 private:
     const DesdeCaja m_desde;

@@ -1,5 +1,6 @@
 #include "core/script/ZCZintraObjectForScript.h"
 
+#include "core/formula/MotorJavaScript.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/script/LlamadaScript.h"
@@ -93,7 +94,7 @@ QVariant ZCZintraObjectForScript::calcDynamicFormula(const QString& szIDCompuest
             c.m_pMOTabla ? GetCampoByIDCompuesto(c.m_pMOTabla, szIDCompuestoCampo, especial) : nullptr;
         if (!campo || GetIDTablaEnlazada(campo) != c.m_pMOTabla->GetFullID())
             return QVariant();
-        return Variante(c.Calcular(ZCFormula(c.GetCampo(szIDCompuestoCampo).GetTexto())));
+        return Variante(MotorJavaScript::CalculaDeRegistro(c, c.GetCampo(szIDCompuestoCampo).GetTexto()));
     });
 }
 

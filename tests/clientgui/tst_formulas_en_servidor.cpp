@@ -183,8 +183,13 @@ void PonFicheros(const Solucion& solucion)
     ficheros.Numero("N", "Número", 2);
     ficheros.Texto("RUTA", "Ruta", 200, tcAlfaLatin1);
     ficheros.Indice("ID", "Código", tiClaveUnica, {"ID"}, borra(0));
+    ficheros.Indice("TODOS", "Todos", tiAceptaRepetidas, {"ID"});
     ficheros.Actualiza("SUMA", {{"SZ0", borra(1)}});
-    ficheros.Disparador(trgAltaAnterior, {{ciModificarCampo, {"N", borra(2)}, {}}});
+    // What somebody writes into a record
+    SetIDTablaEnlazada(ficheros.Texto("SUYA", "Suya", 200, tcAlfaLatin1).Objeto(), ficheros.Objeto()->GetFullID());
+    ficheros.Texto("SUMA_SUYA", "Lo que da", 20);
+    ficheros.Disparador(trgAltaAnterior, {{ciModificarCampo, {"N", borra(2)}, {}},
+                                          {ciModificarCampo, {"SUMA_SUYA", "#SUYA:calcDynamicFormula()"}, {}}});
 }
 
 void PonCarta(const Solucion& solucion)
@@ -305,16 +310,20 @@ void tst_formulas_en_servidor::ningunaTocaLosFicherosDelServidor()
     QFETCH(bool, suyos);
     const QTemporaryDir fuera;
     const QDir carpeta(suyos ? m_ribera->GetCarpetaServidor() : fuera.path());
-    for (const char* nombre : {"0", "1", "2"}) {
+    for (const char* nombre : {"0", "1", "2", "3"}) {
         QFile fichero(carpeta.filePath(nombre));
         QVERIFY(fichero.open(QIODevice::WriteOnly));
     }
     Ficha ficha = m_otro->Nueva("FICHEROS_PRUEBA");
     ficha.Pon("SUMA", "1").Pon("RUTA", carpeta.path());
+    ficha.Pon("SUYA", "/*JAVASCRIPT*/'' + theApp.removeFile(theRegister.fieldToString('RUTA') + '/3') + "
+                      "theApp.constant('RIBERA_DATOS/PRUEBA')");
     m_otro->Agrega(ficha);
     m_otro->Confirma();
     for (const char* nombre : {"0", "1", "2"})
         QVERIFY2(carpeta.exists(nombre) == suyos, nombre);
+    QVERIFY(carpeta.exists("3"));
+    QCOMPARE(m_otro->Lee("FICHEROS_PRUEBA", "TODOS").last().Texto("SUMA_SUYA"), QString("false12"));
 }
 
 void tst_formulas_en_servidor::unaTareaEscribeASuUsuario()
