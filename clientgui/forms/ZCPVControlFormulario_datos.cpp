@@ -15,11 +15,14 @@
 #include "core/records/ValorCampo.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Lectura.h"
 
 #include <QAbstractButton>
 #include <QLineEdit>
 #include <QScopedValueRollback>
 #include <QTextEdit>
+
+#include <optional>
 
 // Between the record and the widgets.
 
@@ -139,8 +142,9 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
 {
     if (!c.tipo->pon || !c.tipo->contenido)
         return;
+    const Lectura lectura;
     const QVariant valor = c.tipo->contenido(*this, c);
-    if (c.lleno && valor == c.valor)
+    if ((c.lleno && valor == c.valor) || (lectura.FaltaServidor() && CursorQueda::TieneTeclado(c.editor)))
         return;
     // Cursor and scroll position stay where the widget shows it already.
     const bool esta = c.tipo->muestra && c.tipo->muestra(c) == valor;
@@ -241,10 +245,15 @@ void ZCPVControlFormulario::OlvidaActivo()
 
 void ZCPVControlFormulario::EnDisableControles()
 {
-    const auto cumple = [this](const ZCFormula& condicion) { return !CalculaFormula(condicion).GetValor().IsZero(); };
+    // None when no server says so: what is open stays as it is, for somebody may be typing there.
+    const auto cumple = [this](const ZCFormula& condicion) -> std::optional<bool> {
+        const Lectura lectura;
+        const bool si = !CalculaFormula(condicion).GetValor().IsZero();
+        return m_alAbrir && lectura.FaltaServidor() ? std::nullopt : std::optional<bool>(si);
+    };
     const ZCFormula& condicionFormulario = GetCondicionActivoFormulario(GetFormulario());
     // Who closes a file has to store that, or take it back.
-    m_activo = condicionFormulario.isEmpty() || cumple(condicionFormulario) ||
+    m_activo = condicionFormulario.isEmpty() || cumple(condicionFormulario).value_or(m_activo) ||
                (m_activo && !condicionFormulario.GetCampos().isEmpty() && HayCambiosSinGuardar());
     const bool formularioActivo = m_activo;
     RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->EnDisableControles(); });
@@ -252,8 +261,9 @@ void ZCPVControlFormulario::EnDisableControles()
         if (!c.widget)
             continue;
         const ZCFormula& visible = GetCondicionVisibleControl(c.objeto);
-        if (!visible.isEmpty() && cumple(visible) == c.widget->isHidden())
-            c.widget->setVisible(c.widget->isHidden());
+        const bool oculto = c.widget->isHidden();
+        if (!visible.isEmpty() && cumple(visible).value_or(!oculto) == oculto)
+            c.widget->setVisible(oculto);
         const ZCFormula& activo = GetCondicionActivoControl(c.objeto);
         bool activa = std::exchange(c.cerrado, false) || c.widget->isEnabledTo(c.widget->parentWidget());
         const EMITipoControl tipo = GetTipoControl(c.objeto);
@@ -266,7 +276,7 @@ void ZCPVControlFormulario::EnDisableControles()
             activa = !m_extensiones.GetDeTablas().isEmpty();
         }
         if (!condicionFormulario.isEmpty() || !activo.isEmpty())
-            activa = formularioActivo && (activo.isEmpty() || cumple(activo));
+            activa = formularioActivo && (activo.isEmpty() || cumple(activo).value_or(activa));
         const bool puede = PuedeTeclearse(c);
         if (!puede && !c.tipo->soloLectura) {
             c.cerrado = activa;
@@ -276,7 +286,9 @@ void ZCPVControlFormulario::EnDisableControles()
             c.widget->setEnabled(activa);
         if (c.tipo->soloLectura) {
             const ZCFormula& soloLectura = GetSoloLecturaControl(c.objeto);
-            c.tipo->soloLectura(*this, c, !puede || (!soloLectura.isEmpty() && cumple(soloLectura)));
+            const std::optional<bool> solo = soloLectura.isEmpty() ? false : cumple(soloLectura);
+            if (!puede || solo)
+                c.tipo->soloLectura(*this, c, !puede || *solo);
         }
     }
 }

@@ -2,6 +2,8 @@
 #include "clientgui/forms/TiposControl.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
+#include "clientgui/runner/CursorQueda.h"
+#include "clientgui/session/LecturasRechazadas.h"
 
 #include <QAbstractButton>
 #include <QAbstractSpinBox>
@@ -42,7 +44,12 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
         }) ||
         !vive)
         return;
-    FichaToControles(n);
+    {
+        // Who types a text has not asked for what follows from it elsewhere.
+        const bool texto = EsDeTexto(c) && CursorQueda::TieneTeclado(editor) && !EstaEnManejador();
+        const auto porSuCuenta = texto ? std::make_unique<LecturasRechazadas::Refresco>() : nullptr;
+        FichaToControles(n);
+    }
     if (!vive || !avisa || !editor)
         return;
     if (despues)

@@ -82,6 +82,8 @@ void LectorDeCeldas::Init(ZCProcesadorListaClient* procesador)
             Repinta(0, int(suyo->GetTabladir().count()) - 1);
         },
         Qt::QueuedConnection);
+    if (!SinPedir::EnEsteHilo())
+        procesador->GetLector()->Espera();
     procesador->StartThreadLectorFichas();
 }
 

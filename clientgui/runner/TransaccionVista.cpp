@@ -10,6 +10,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
@@ -560,6 +561,7 @@ void TransaccionVista::RecuperaTodas(bool pregunta)
         QTimer::singleShot(ms, qApp, [pregunta] { RecuperaTodas(pregunta); });
         return;
     }
+    const SinPedir porSuCuenta;
     const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
     AclaraDudosas();
     const QList<TransaccionVista*> todas = abiertas;

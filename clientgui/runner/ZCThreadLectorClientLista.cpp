@@ -1,6 +1,7 @@
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 
 #include "clientgui/runner/DatosCliente.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "clientgui/session/records/ZCClientCalculador.h"
@@ -124,6 +125,12 @@ void ZCThreadLectorClientLista::LeeAntes(unsigned int pos)
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
     m_delante = pos;
+}
+
+void ZCThreadLectorClientLista::Espera()
+{
+    m_letras = LecturasRechazadas::GetLetras();
+    m_esperada = true;
 }
 
 bool ZCThreadLectorClientLista::Vale(const Recorrido& recorrido) const
@@ -258,8 +265,13 @@ void ZCThreadLectorClientLista::Trabaja()
                 continue;
             }
             const Lectura lectura;
+            const bool esperada = m_esperada && m_letras == LecturasRechazadas::GetLetras();
+            auto pedido = esperada ? std::make_unique<SinPedir::Pedido>() : nullptr;
             const unsigned int hasta = LeeLote(recorrido, desde);
-            if (!lectura.Completa())
+            pedido.reset();
+            if (lectura.Completa())
+                m_esperada = false;
+            else
                 Duerme(msTrasFallo);
             emit fichasLeidas(int(desde), int(hasta) - 1);
             if (desde == pos && !andada && pos < filasGuardadas) {

@@ -7,6 +7,8 @@
 
 #include <QElapsedTimer>
 
+#include <atomic>
+
 class ZCDato;
 
 /// The records from a position on that one request brings, without those that the cache has; the position behind them.
@@ -44,6 +46,8 @@ public:
     int GetDescanso() const;
     /// Somebody looks at these rows now.
     void LeeAntes(unsigned int pos);
+    /// Somebody has ordered the list, and waits for its first rows: he hears why they do not come (SinPedir).
+    void Espera();
 
 signals:
     /// These rows can be painted. Once for each request.
@@ -74,6 +78,8 @@ private:
     ZCTabladir m_lista;
     int m_version = 0;
     bool m_completa = false;
+    std::atomic<bool> m_esperada{false};
+    std::atomic<unsigned int> m_letras{0}; ///< that had been typed by then
     bool m_sumando = false;
     bool m_sumaOtraVez = false; ///< when these are done
     QElapsedTimer m_reloj;      ///< since the sums have begun or, when they are complete, ended

@@ -157,6 +157,7 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     connect(raiz, &ZCMainSucursalRun::engancheCaducado, this, &ClienteRun::engancheCaducado);
     connect(raiz, &ZCMainSucursalRun::faltaSesion, this, &ClienteRun::faltaSesion);
     connect(raiz, &ZCMainSucursalRun::servidorAusente, this, &ClienteRun::servidorAusente);
+    connect(raiz, &ZCMainSucursalRun::sesionAcabada, this, &ClienteRun::sesionAcabada);
     m_control = std::make_unique<ZCThreadControlClient>();
     connect(raiz, &ZCMainSucursalRun::hayQuePreguntar, m_control.get(), &ZCThreadControlClient::Pregunta,
             Qt::DirectConnection);

@@ -40,12 +40,14 @@ signals:
     void refrescoCache();
     /// At most once a second, however many of them have changed: views look at all of them again.
     void refrescoVariableGlobal(const ZCIdentificadorPrimario& ultima);
-    /// Once: the server does not know the session any more.
+    /// Once, when the user has asked for something: the server does not know the session any more.
     void engancheCaducado();
     /// After that: the thread of the interface has asked the server for something all the same.
     void faltaSesion();
-    /// Again and again while the server is away, of which the user has been told once.
+    /// Again and again while the server is away. A message tells of it once, when the user asks for something.
     void servidorAusente();
+    /// The same while there is no session.
+    void sesionAcabada();
 
 private:
     ClienteRun();

@@ -1,6 +1,7 @@
 #include "clientgui/session/DiarioTransaccion.h"
 
 #include "clientgui/session/FichaOcupada.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -435,6 +436,20 @@ void DiarioTransaccion::AnotaRespuesta()
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     if (ahora - ultimaRespuesta.exchange(ahora) > msSilencio || EsperaAlguno())
         silencio = true;
+}
+
+void DiarioTransaccion::SetPorConfirmar(bool por)
+{
+    m_letras = LecturasRechazadas::GetLetras();
+    m_porConfirmar = por;
+}
+
+bool DiarioTransaccion::SeEsperaConfirmar()
+{
+    const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
+    return std::any_of(diarios.cbegin(), diarios.cend(), [](const DiarioTransaccion* d) {
+        return d->m_porConfirmar && d->m_letras == LecturasRechazadas::GetLetras();
+    });
 }
 
 bool DiarioTransaccion::HayPorConfirmar()

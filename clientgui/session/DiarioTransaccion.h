@@ -66,7 +66,7 @@ public:
     /// The records with which it does: at the commit their locks go over, so that nobody gets them in between.
     void SetSiguen(const QList<QPointer<ZCFicha>>&);
     /// Somebody has accepted it, or wants to know whether it is stored: each answer of a server is news.
-    void SetPorConfirmar(bool por) { m_porConfirmar = por; }
+    void SetPorConfirmar(bool por);
 
     enum EFinal {
         Repetida,   ///< another one has taken its place, with all that people had written in it
@@ -158,6 +158,8 @@ public:
     static bool HaySilencio();
     /// Somebody waits for an answer, or for what a transaction still holds that its user has left.
     static bool HayPorConfirmar();
+    /// The same, and he has typed nothing since: it is all that he waits for.
+    static bool SeEsperaConfirmar();
     static bool TomaSilencio();
     static void AnotaAjeno(unsigned int trn);
     /// Whether anybody has written anything in an open transaction, also one that has no journal.
@@ -213,6 +215,7 @@ private:
     std::atomic<EstadoTransaccion> m_estado{EstadoTransaccion::Abierta};
     std::atomic<bool> m_ajeno{false};
     std::atomic<bool> m_porConfirmar{false};
+    std::atomic<unsigned int> m_letras{0}; ///< that had been typed by then
     std::atomic<unsigned short> m_codigo{0};
     std::vector<Escritura> m_escrituras;
     std::vector<Escritura> m_siguen; ///< locks

@@ -1,6 +1,9 @@
 #include "clientgui/session/LecturasRechazadas.h"
 
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Espera.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -21,7 +24,16 @@ static LecturasRechazadas* rechazadas = nullptr;
 static thread_local const LecturasRechazadas::Refresco* refresco = nullptr;
 
 LecturasRechazadas::Refresco::Refresco(unsigned int quien) : m_fuera(std::exchange(refresco, this)), m_quien(quien) {}
-LecturasRechazadas::Refresco::~Refresco() { refresco = m_fuera; }
+LecturasRechazadas::Refresco::~Refresco()
+{
+    refresco = m_fuera;
+    if (isGuiThread() && m_lectura.FaltaServidor())
+        for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
+            i.next().value()->AnotaPorMostrar();
+}
+
+static std::atomic<unsigned int> letras{0};
+unsigned int LecturasRechazadas::GetLetras() { return letras; }
 
 unsigned int LecturasRechazadas::NuevoNumero()
 {
@@ -55,16 +67,19 @@ bool LecturasRechazadas::eventFilter(QObject* objeto, QEvent* evento)
 {
     if (evento->type() == QEvent::KeyPress || evento->type() == QEvent::MouseButtonPress) {
         const auto* widget = qobject_cast<QWidget*>(objeto);
-        m_pulsaciones +=
-            widget && !qobject_cast<QMessageBox*>(widget->window()) &&
-            (evento->type() != QEvent::KeyPress || PideOtraCosa(widget, static_cast<const QKeyEvent&>(*evento)));
+        const bool trabaja = widget && !qobject_cast<QMessageBox*>(widget->window());
+        const bool pide = trabaja && (evento->type() != QEvent::KeyPress ||
+                                      PideOtraCosa(widget, static_cast<const QKeyEvent&>(*evento)));
+        m_pulsaciones += pide;
+        // A password answers the program.
+        letras += trabaja && !pide && !widget->window()->property(propiedadIrrumpe).toBool();
     }
     return false;
 }
 
 void LecturasRechazadas::Anota(const QString& que, unsigned short codigo)
 {
-    const bool pedida = isGuiThread() && !refresco;
+    const bool pedida = isGuiThread() && !SinPedir::EnEsteHilo();
     const unsigned int quien = refresco ? refresco->m_quien : 0;
     const std::lock_guard<std::mutex> cierre(mutexRechazadas);
     if (rechazadas)

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
+
 #include <QElapsedTimer>
 #include <QHash>
 #include <QObject>
@@ -16,25 +19,30 @@ public:
     explicit LecturasRechazadas(QObject* padre);
     ~LecturasRechazadas() override;
 
-    /// While it lives, this thread does not read because the user has just asked for it.
+    /// While it lives, this thread reads unasked (SinPedir).
     class Refresco
     {
     public:
         /// All views look anew.
         Refresco() : Refresco(0) {}
-        /// A view fetches what it shows, or a run in the background what it needs: by a number of their own.
+        /// A view fetches what it shows, or a run in the background what it needs: by a number of their own. Who has
+        /// ordered the run hears of lost links all the same (SinPedir::Pedido).
         explicit Refresco(unsigned int quien);
         ~Refresco();
         Refresco(const Refresco&) = delete;
         Refresco& operator=(const Refresco&) = delete;
 
     private:
+        const SinPedir m_sinPedir;
+        const Lectura m_lectura;
         const Refresco* const m_fuera;
         const unsigned int m_quien;
         friend class LecturasRechazadas;
     };
     /// That nobody else has.
     static unsigned int NuevoNumero();
+    /// How many letters have been typed so far. Whoever has typed on does not wait any more for what he had asked for.
+    static unsigned int GetLetras();
 
     /// Of any thread, from a name that people know and the code of the protocol. Nothing without a ClienteRun.
     static void Anota(const QString& que, unsigned short codigo);

@@ -13,6 +13,7 @@
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Hilos.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
 
@@ -194,7 +195,10 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, int funcion, const ZCIden
 void ZCMainSucursalRun::AvisaAusencia(unsigned short codigo)
 {
     const bool falta = codigo == ErrorZatp::errorConexionConServer || codigo == ErrorZatp::errorSocket;
-    if (falta && !LlamadaZatp::SeHaAbandonado())
+    const bool dejada = LlamadaZatp::SeHaAbandonado();
+    if (dejada && SinPedir::EnEsteHilo()) // for people who want to go on: another thread waits for its next answer
+        emit GetRaiz()->hayQuePreguntar();
+    if (falta && !dejada)
         emit GetRaiz()->servidorAusente();
 }
 
@@ -229,6 +233,11 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
             return false;
         break;
     case ErrorZatp::errorTestigoEnganche:
+        if (SinPedir::EnEsteHilo()) { // by a message the user hears of it when he next asks for something
+            if (!isGuiThread() && HaCaducado())
+                emit GetRaiz()->sesionAcabada();
+            return false;
+        }
         if (GetRaiz()->m_caducado && isGuiThread())
             emit GetRaiz()->faltaSesion();
         if (GetRaiz()->m_caducado || !HaCaducado() || GetRaiz()->m_caducado.exchange(true))

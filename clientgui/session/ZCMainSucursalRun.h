@@ -194,8 +194,10 @@ signals:
     void engancheCaducado();
     /// Of the root, after that: the thread of the interface has asked the server for something all the same.
     void faltaSesion();
-    /// Of the root, from any thread, for each request that finds no server. The user has been told by a message.
+    /// Of the root, from any thread, for each request that finds no server. No message need have told of it yet.
     void servidorAusente();
+    /// The same for those that nobody has ordered, and find no session.
+    void sesionAcabada();
     /// Of the root, from any thread: something has been stored. What has changed with it is still to be asked for.
     void hayQuePreguntar();
     /// Of the root, from any thread: what was written in the transaction is not stored, and nobody writes it again.

@@ -186,6 +186,8 @@ public:
     /// Something that this program has done may have changed records that the caches hold. The next read that a cache
     /// would answer asks the server first.
     void AnotaPorRefrescar() { ++m_anotadas; }
+    /// Views could not read what they show: they look again when a server answers.
+    void AnotaPorMostrar() { m_haCambiado = true; }
     /// False when the server has not answered: nobody knows what the caches hold that is old.
     bool RefrescaSiHaceFalta();
     /// Whether a refresh could find anything old, or has found something that nobody has been told of.

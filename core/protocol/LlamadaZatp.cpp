@@ -2,13 +2,18 @@
 
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/Espera.h"
+#include "core/values/Hilos.h"
 #include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QElapsedTimer>
+#include <QHash>
 #include <QThread>
 #include <QUrl>
 
+#include <memory>
+#include <mutex>
 #include <utility>
 
 namespace {
@@ -49,6 +54,56 @@ bool EsLectura(int grupo, int comando)
     }
 }
 
+/// When servers have answered anybody, and which of them have kept people waiting since for what nobody had ordered.
+/// Such work does not wait for them again before they answer.
+class Contestaciones
+{
+public:
+    static Contestaciones& Todas()
+    {
+        static auto* const todas = new Contestaciones; // threads may outlive what ends with the program
+        return *todas;
+    }
+
+    void Contesta(const QString& servidor)
+    {
+        const std::lock_guard<std::mutex> guarda(m_mutex);
+        m_contestan[servidor].start();
+        m_callan.remove(servidor);
+    }
+    void Calla(const QString& servidor)
+    {
+        const std::lock_guard<std::mutex> guarda(m_mutex);
+        m_callan[servidor].start();
+    }
+    bool EstaCallado(const QString& servidor) const
+    {
+        const std::lock_guard<std::mutex> guarda(m_mutex);
+        return m_callan.contains(servidor);
+    }
+    /// Whether nobody has tried a silent one for so long. Who asks does it now.
+    bool TocaProbar(const QString& servidor, int ms)
+    {
+        const std::lock_guard<std::mutex> guarda(m_mutex);
+        const auto desde = m_callan.find(servidor);
+        const bool toca = desde == m_callan.end() || desde->hasExpired(ms);
+        if (toca && desde != m_callan.end())
+            desde->start();
+        return toca;
+    }
+    bool HaContestado(const QString& servidor, int hace) const
+    {
+        const std::lock_guard<std::mutex> guarda(m_mutex);
+        const auto desde = m_contestan.constFind(servidor);
+        return desde != m_contestan.constEnd() && !desde->hasExpired(hace);
+    }
+
+private:
+    mutable std::mutex m_mutex;
+    QHash<QString, QElapsedTimer> m_contestan; ///< since the last answer
+    QHash<QString, QElapsedTimer> m_callan;    ///< since the last trial
+};
+
 } // namespace
 
 unsigned int LlamadaZatp::GetHechas() { return hechas; }
@@ -67,7 +122,9 @@ void LlamadaZatp::Adelanta(const Valores& envia)
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
     const Lectura lectura;
-    const int resultado = Llama(envia, recibe);
+    // Who has set a limit has thought of it.
+    const bool sinPedir = m_politica != SocketPropio && isGuiThread() && SinPedir::EnEsteHilo() && !HayPlazoDeEspera();
+    const int resultado = sinPedir ? LlamaSinPedir(envia, recibe) : Llama(envia, recibe);
     ++hechas;
     abandonada = lectura.Abandonada();
     if (resultado < Hecha || resultado == ErrorZatp::errorTestigoEnganche)
@@ -80,6 +137,40 @@ int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
             resultado == ErrorZatp::errorDiscoEscritura ? quint16(ErrorZatp::errorDiscoLectura) : Codigo(resultado);
         Lectura::AnotaSinLeer(motivoSinLeer);
     }
+    return resultado;
+}
+
+bool LlamadaZatp::Contesta() const
+{
+    return LlamadaZatp(Repite, GrupoRun, ComRun::IsEngancheActivo, m_servidor, m_enganche).Haz() >= Hecha;
+}
+
+int LlamadaZatp::LlamaSinPedir(const Valores& envia, const Valores& recibe)
+{
+    constexpr int msPrueba = 200, msEntrePruebas = 1000, msReciente = 2000;
+    Contestaciones& todas = Contestaciones::Todas();
+    const bool callado = todas.EstaCallado(m_servidor);
+    if (callado && !todas.TocaProbar(m_servidor, msEntrePruebas))
+        return SinEnlace;
+    // What is done once goes only to a server that answers, and is given up only when it has fallen silent since.
+    if (callado || (m_politica == UnaVez && !m_adelantada && !todas.HaContestado(m_servidor, msReciente))) {
+        const auto plazo = callado ? std::make_unique<PlazoDeEspera>(msPrueba) : nullptr;
+        if (!Contesta())
+            return SinEnlace;
+    }
+    QElapsedTimer probado;
+    const auto calla = [&] {
+        if (probado.isValid() && !probado.hasExpired(msEntrePruebas))
+            return false;
+        probado.start();
+        const PlazoDeEspera plazo(msPrueba);
+        return !Contesta();
+    };
+    const Lectura lectura;
+    const EsperaDejable dejable(m_politica == Repite ? std::function<bool()>() : calla);
+    const int resultado = Llama(envia, recibe);
+    if (lectura.Abandonada())
+        todas.Calla(m_servidor);
     return resultado;
 }
 
@@ -106,6 +197,8 @@ int LlamadaZatp::Llama(const Valores& envia, const Valores& recibe)
         ZCZatpBlockingSocket& socket = *m_conexion.m_pSocket;
         const int resultado = enviada ? Recibe(socket, recibe) : Intercambia(socket, envia, recibe);
         m_conexion.Cierra();
+        if (resultado >= Hecha)
+            Contestaciones::Todas().Contesta(m_servidor);
         // A server that has been started anew knows no session: the user cannot go on yet.
         if (resultado >= Hecha && resultado != ErrorZatp::errorTestigoEnganche)
             ServidorContesta(m_servidor, desde);

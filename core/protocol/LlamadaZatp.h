@@ -84,6 +84,10 @@ public:
 
 private:
     int Llama(const Valores& envia, const Valores& recibe);
+    /// The same for the thread of the interface when nobody has ordered it: it must not keep people from typing.
+    int LlamaSinPedir(const Valores& envia, const Valores& recibe);
+    /// Whether the server answers at all, by another link if need be.
+    bool Contesta() const;
     int Envia(ZCZatpBlockingSocket&, const Valores& envia);
     int Recibe(ZCZatpBlockingSocket&, const Valores& recibe);
     int Intercambia(ZCZatpBlockingSocket&, const Valores& envia, const Valores& recibe);

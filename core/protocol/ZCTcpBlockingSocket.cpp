@@ -35,11 +35,12 @@ int Plazo(int segundos, qint64 margen)
     return int(qBound<qint64>(0, segundos * qint64(1000) + margen, std::numeric_limits<int>::max()));
 }
 
-bool PuedeSeguir(const QString& host, const QElapsedTimer& reloj)
+bool PuedeSeguir(const QString& host, qint64 ms)
 {
-    return SigueEsperando(QCoreApplication::translate("ZCTcpBlockingSocket", "el servidor %1").arg(host),
-                          int(reloj.elapsed()));
+    return SigueEsperando(QCoreApplication::translate("ZCTcpBlockingSocket", "el servidor %1").arg(host), int(ms));
 }
+
+bool PuedeSeguir(const QString& host, const QElapsedTimer& reloj) { return PuedeSeguir(host, reloj.elapsed()); }
 
 /// The addresses of a host; none, with the reason in `errno`, when there are none or the wait has been given up. The
 /// system's search cannot be ended, and goes on by itself.
@@ -354,19 +355,24 @@ bool ZCTcpBlockingSocket::EsperaDatos(int segundos)
         m_esperando.start();
         m_preguntado.start();
     }
+    qint64 seco = 0; // by its steps: who has stood still meanwhile has not waited
     while (bytesAvailable() <= habia) {
         const int quedan = int(ms - reloj.elapsed());
         if (quedan <= 0 || state() != ConnectedState)
             return false;
-        // A slow line brings something all the time, and people wait for it as well.
-        if (waitForReadyRead(qMin(quedan, msPasoEspera)) && (m_dialogo || !m_preguntado.hasExpired(msPasoEspera)))
+        // A slow line brings something all the time, and people wait for it as well. What is given up for them is only
+        // what brings nothing.
+        const bool dejable = EsperaDejable::EnEsteHilo();
+        if (waitForReadyRead(qMin(quedan, msPasoEspera)) &&
+            (m_dialogo || dejable || !m_preguntado.hasExpired(msPasoEspera)))
             continue;
+        seco += msPasoEspera;
         m_preguntado.start();
         if (m_dialogo) {
             DejaPasarSucesos();
             if (!AvanzaDialogo(0))
                 return false;
-        } else if (state() == ConnectedState && !PuedeSeguir(peerName(), m_esperando)) {
+        } else if (state() == ConnectedState && !PuedeSeguir(peerName(), dejable ? seco : m_esperando.elapsed())) {
             return Abandona();
         }
     }

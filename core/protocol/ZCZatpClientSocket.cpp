@@ -5,6 +5,7 @@
 #include "core/protocol/ServidorAusente.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
@@ -188,7 +189,7 @@ Ausentes& ServidoresAusentes()
 
 bool EsNoticiaServidorAusente(const QString& servidor, const QString& motivo)
 {
-    return ServidoresAusentes().EsNoticia(servidor, motivo);
+    return !SinPedir::EnEsteHilo() && ServidoresAusentes().EsNoticia(servidor, motivo);
 }
 
 void ServidorContesta(const QString& servidor, const QElapsedTimer& desde)

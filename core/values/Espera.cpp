@@ -7,6 +7,7 @@
 
 #include <atomic>
 #include <chrono>
+#include <utility>
 
 namespace {
 
@@ -38,6 +39,24 @@ bool Sigue(const QString& que, int ms)
 
 PlazoDeEspera::PlazoDeEspera(int ms) : m_anterior(finDeEsperas) { finDeEsperas = Ahora() + ms; }
 PlazoDeEspera::~PlazoDeEspera() { finDeEsperas = m_anterior; }
+
+static thread_local EsperaDejable* esperaDejable = nullptr;
+
+EsperaDejable::EsperaDejable(std::function<bool()> calla)
+    : m_calla(std::move(calla)), m_fuera(std::exchange(esperaDejable, this))
+{
+}
+
+EsperaDejable::~EsperaDejable() { esperaDejable = m_fuera; }
+bool EsperaDejable::EnEsteHilo() { return esperaDejable; }
+
+bool EsperaDejable::SeDeja()
+{
+    const EsperaDejable* una = std::exchange(esperaDejable, nullptr); // what it asks is waited for
+    const bool deja = una && (!una->m_calla || una->m_calla());
+    esperaDejable = const_cast<EsperaDejable*>(una);
+    return deja;
+}
 
 bool HayPlazoDeEspera() { return finDeEsperas != 0; }
 

@@ -2,6 +2,8 @@
 
 #include <QtGlobal>
 
+#include <functional>
+
 class QString;
 
 /// Asked again and again while the thread of the user interface waits: for what, and for how many milliseconds already.
@@ -34,6 +36,25 @@ private:
 
 /// Whether one lives on this thread.
 bool HayPlazoDeEspera();
+
+/// While it lives, nobody has ordered what this thread waits for: the program gives it up for the user when he wants to
+/// go on, and `calla` says, if there is one, that nothing will come.
+class EsperaDejable
+{
+public:
+    explicit EsperaDejable(std::function<bool()> calla = {});
+    ~EsperaDejable();
+    EsperaDejable(const EsperaDejable&) = delete;
+    EsperaDejable& operator=(const EsperaDejable&) = delete;
+
+    static bool EnEsteHilo();
+    /// Asked by who shows the wait, when the user wants to go on.
+    static bool SeDeja();
+
+private:
+    const std::function<bool()> m_calla;
+    EsperaDejable* const m_fuera;
+};
 
 /// What a handler lets through while it is at work reaches no window but those that show its progress, and those with
 /// this property: people work in them meanwhile.

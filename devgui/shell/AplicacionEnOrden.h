@@ -32,6 +32,9 @@ public:
 
     /// Whether more has been typed than what is at work now.
     static bool HayMasTeclas();
+    /// Whether what people do while the program works waits for its turn, and whether they have done anything.
+    bool TieneCola() const { return m_x != nullptr; }
+    bool HayAlguienEsperando() const { return EsperaEnCola(SucesoX::Tecla) || EsperaEnCola(SucesoX::Boton); }
     /// What was typed ahead was meant for something that does not come about.
     void OlvidaLoTecleado();
     /// Lets events through for a wait in the middle of a handler. No timer of another window and no `singleShot` does

@@ -2,6 +2,7 @@
 
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include <QApplication>
@@ -18,7 +19,7 @@
 
 namespace {
 
-constexpr int msPaciencia = 1000;
+constexpr int msPaciencia = 1000, msSinPedir = 10000;
 constexpr QEvent::Type finEspera = QEvent::User;
 
 bool atendiendo = false; ///< events of a wait are being handled
@@ -90,9 +91,11 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
         ventana.reset(new ZCEsperaServidor);
         qAddPostRoutine([] { ventana.reset(); });
     }
+    auto* aplicacion = AplicacionEnOrden::Get();
+    const bool sinPedir = aplicacion && aplicacion->TieneCola() && SinPedir::EnEsteHilo();
     QCoreApplication::removePostedEvents(ventana.get(), finEspera);
     ventana->m_fin.stop();
-    if (!ventana->isVisible() && !TieneProgreso(QApplication::activeModalWidget()))
+    if (!ventana->isVisible() && (!sinPedir || ms >= msSinPedir) && !TieneProgreso(QApplication::activeModalWidget()))
         ventana->Muestra(aQue);
     if (!deOtra)
         abandonada = false;
@@ -100,8 +103,9 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
     atendiendo = true;
     // What arrives is read by whoever waits.
     constexpr auto sucesos = QEventLoop::ExcludeSocketNotifiers;
-    if (auto* aplicacion = AplicacionEnOrden::Get())
-        aplicacion->AtiendeEspera(QApplication::activeModalWidget(), sucesos);
+    if (aplicacion)
+        aplicacion->AtiendeEspera(sinPedir && !ventana->isVisible() ? ventana.get() : QApplication::activeModalWidget(),
+                                  sucesos);
     else
         DejaPasarSucesos(sucesos);
     atendiendo = deOtra;
@@ -109,7 +113,7 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
     // Handled only once the wait is over.
     if (!deOtra)
         QCoreApplication::postEvent(ventana.get(), new QEvent(finEspera));
-    return !abandonada;
+    return !abandonada && !(sinPedir && aplicacion->HayAlguienEsperando() && EsperaDejable::SeDeja());
 }
 
 void ZCEsperaServidor::Muestra(const QString& aQue)

@@ -9,7 +9,8 @@
 class QLabel;
 
 /// What the user sees while the program waits for a server longer than a second, and the way to give up. It goes by
-/// itself when the answer comes. A modal dialog with a progress bar of its own does without it.
+/// itself when the answer comes. A modal dialog with a progress bar of its own does without it. Over what somebody
+/// types it does not open for work that nobody has ordered, unless that takes very long.
 class ZCEsperaServidor : public QDialog
 {
     Q_OBJECT

@@ -80,6 +80,7 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     m_renovar.setSingleShot(true);
     connect(&m_renovar, &QTimer::timeout, this, &ZCClientWindow::RenuevaSesion);
     connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
+    connect(cliente, &ClienteRun::sesionAcabada, this, &ZCClientWindow::MuestraFinDeSesion, Qt::QueuedConnection);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) { PonTeclasDeLista(ahora); });
     PintaListasCadaDia(this);
     MontaMarco();
@@ -95,11 +96,30 @@ QString ZCClientWindow::GetUrlServidor() { return m_cliente->GetRaiz()->GetServi
 QString ZCClientWindow::GetNombreUsuario() { return m_cliente->GetRaiz()->GetNombreUsuario(); }
 QString ZCClientWindow::GetIdEnganche() { return m_cliente->GetRaiz()->GetEnganche(); }
 
-/// Who has closed the message sees why nothing can be saved. The control thread looks more often than this.
+/// The control thread looks more often than this.
+static constexpr int msEstadoServidor = 15000;
+
+/// No message opens before somebody asks for something, and who has closed it sees why nothing can be saved.
 void ZCClientWindow::MuestraAusencia()
 {
-    constexpr int ms = 15000;
-    statusBar()->showMessage(tr("Sin conexión con el servidor. En cuanto vuelva, podrá seguir donde estaba."), ms);
+    statusBar()->showMessage(tr("Sin conexión con el servidor. En cuanto vuelva, podrá seguir donde estaba."),
+                             msEstadoServidor);
+}
+
+static QString HayQueReabrir()
+{
+    return ZCClientWindow::tr("La aplicación ha cambiado en el servidor, y lo que hay en la pantalla ya no se puede "
+                              "guardar. Copie lo que necesite, cierre el programa y vuelva a abrirlo.");
+}
+
+void ZCClientWindow::MuestraFinDeSesion()
+{
+    if (!m_pideEntrada)
+        statusBar()->showMessage(m_cliente->HayQueReabrir()
+                                     ? HayQueReabrir()
+                                     : tr("La sesión con el servidor ha terminado. Puede seguir escribiendo: la "
+                                          "contraseña se le pedirá cuando guarde o abra algo."),
+                                 msEstadoServidor);
 }
 
 /// The server has been asked for something without a session.
@@ -111,9 +131,7 @@ void ZCClientWindow::AtiendeFaltaDeSesion()
         return RenuevaSesion();
     // Told again for the next thing that he does.
     m_sinSesion = std::make_unique<SinSesion>();
-    GetGestorMensajes()->Send(tr("La aplicación ha cambiado en el servidor, y lo que hay en la pantalla ya no se puede "
-                                 "guardar. Copie lo que necesite, cierre el programa y vuelva a abrirlo."),
-                              ZCGestorMensajes::Aviso);
+    GetGestorMensajes()->Send(HayQueReabrir(), ZCGestorMensajes::Aviso);
 }
 
 bool ZCClientWindow::PideEntrada(QString& servidor, QString& usuario, QString& enganche)
@@ -147,18 +165,15 @@ void ZCClientWindow::RenuevaSesion()
             continue;
         }
         QString motivo;
-        if (!m_cliente->Renueva(enganche, &motivo))
-            GetGestorMensajes()->Send(motivo, ZCGestorMensajes::Aviso);
+        if (m_cliente->Renueva(enganche, &motivo))
+            return;
+        GetGestorMensajes()->Send(motivo, ZCGestorMensajes::Aviso);
         if (m_cliente->HayQueReabrir())
-            m_sinSesion = std::make_unique<SinSesion>();
-        return;
+            break;
+        // The server may have gone once more meanwhile. He is about to sign in, and nobody else would ask him again.
     }
-    // Without a session nothing can be saved, and nobody else would ask again.
-    constexpr int minuto = 60000;
-    statusBar()->showMessage(tr("No hay sesión con el servidor. En un minuto se volverá a pedir la contraseña."),
-                             minuto);
+    MuestraFinDeSesion();
     m_sinSesion = std::make_unique<SinSesion>();
-    QTimer::singleShot(minuto, m_sinSesion.get(), [this] { RenuevaSesion(); });
 }
 
 void ZCClientWindow::dialogChangeUserPassword() { CambiaPassword(*m_cliente->GetRaiz(), Encima()); }

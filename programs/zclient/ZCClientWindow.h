@@ -117,6 +117,7 @@ private:
     void RenuevaSesion();
     bool PideEntrada(QString& servidor, QString& usuario, QString& enganche);
     void MuestraAusencia();
+    void MuestraFinDeSesion();
     class SinSesion;
     ZCViewMapVision* AbreWeb(const QUrl& url, bool inspector);
 

@@ -532,8 +532,8 @@ It is still on the screen: accept again for another try.</translation>
         <translation>To work with another server or as another user, close the program and open it again. The work of %1 on %2 goes on here.</translation>
     </message>
     <message>
-        <source>No hay sesión con el servidor. En un minuto se volverá a pedir la contraseña.</source>
-        <translation>There is no session with the server. The password will be asked for again within a minute.</translation>
+        <source>La sesión con el servidor ha terminado. Puede seguir escribiendo: la contraseña se le pedirá cuando guarde o abra algo.</source>
+        <translation>The session with the server has ended. You can type on: you will be asked for the password when you save or open something.</translation>
     </message>
     <message>
         <source>seleccionados</source>

@@ -44,7 +44,7 @@ Procesador EnLaMismaLista(const ZCProcesador* lanzador, const ZCIdentificadorRef
 } // namespace
 
 ProcesoAparte::ProcesoAparte(Procesador procesador, Procesador lanzador)
-    : m_lanzador(std::move(lanzador)), m_procesador(std::move(procesador))
+    : m_lanzador(std::move(lanzador)), m_procesador(std::move(procesador)), m_sinPedir(SinPedir::EnEsteHilo())
 {
     m_procesador->m_llamador = m_lanzador.get();
 }
@@ -78,6 +78,7 @@ std::unique_ptr<ProcesoAparte> ProcesoAparte::Prepara(const ZCProcesador* lanzad
 void ProcesoAparte::Ejecuta()
 {
     const LecturasRechazadas::Refresco porSuCuenta(LecturasRechazadas::NuevoNumero());
+    const auto pedido = m_sinPedir ? nullptr : std::make_unique<SinPedir::Pedido>();
     m_procesador->EjecutarProceso(m_procesador->m_pMOMain, nullptr, nullptr);
 }
 

@@ -26,4 +26,5 @@ private:
 
     const std::unique_ptr<ZCProcesador> m_lanzador; ///< stands for the one that would wait; nothing runs on it
     const std::unique_ptr<ZCProcesador> m_procesador;
+    const bool m_sinPedir; ///< a clock has launched it
 };

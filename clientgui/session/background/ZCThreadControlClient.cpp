@@ -3,8 +3,11 @@
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/protocol/EnlacesOciosos.h"
+#include "core/values/SinPedir.h"
 
 #include <QElapsedTimer>
+
+#include <memory>
 
 void ZCThreadControlClient::Trabaja()
 {
@@ -34,6 +37,7 @@ void ZCThreadControlClient::Trabaja()
         if (paso % cadaRaiz == 0 && gestor->RunControlRefrescoSucursalRaiz())
             emit refrescoCache();
         const bool urge = DiarioTransaccion::HayPorConfirmar();
+        const auto pedido = DiarioTransaccion::SeEsperaConfirmar() ? std::make_unique<SinPedir::Pedido>() : nullptr;
         if ((urge || paso % cadaDatos == 0) && gestor->RunControlRefrescoSucursalesDatos(true))
             emit refrescoCache();
         else if (DiarioTransaccion::HaySilencio())

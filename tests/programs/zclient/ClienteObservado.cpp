@@ -9,7 +9,10 @@
 #include <QMainWindow>
 #include <QMenuBar>
 #include <QSocketNotifier>
+#include <QStatusBar>
+#include <QTabBar>
 #include <QTableView>
+#include <QTextEdit>
 
 #include <cstdio>
 #include <unistd.h>
@@ -66,10 +69,23 @@ QString Responde(const QString& que, const QString& texto)
         return Centro(Campo(texto));
     if (que == "texto") {
         const QWidget* campo = Campo(texto);
+        if (const auto* largo = campo ? campo->findChild<QTextEdit*>() : nullptr)
+            return largo->toPlainText().simplified();
         const auto* linea = qobject_cast<const QLineEdit*>(campo);
         if (!linea && campo)
             linea = campo->findChild<QLineEdit*>();
         return linea ? linea->text() : QString();
+    }
+    if (que == "estado") {
+        const auto* principal = qobject_cast<const ZCClientWindow*>(ventana);
+        return principal ? principal->statusBar()->currentMessage() : QString();
+    }
+    if (que == "pestana") {
+        for (const QTabBar* barra : ventana ? ventana->findChildren<QTabBar*>() : QList<QTabBar*>())
+            for (int i = 0; barra->isVisible() && i < barra->count(); ++i)
+                if (barra->tabText(i).remove('&') == texto)
+                    return Lugar(barra, barra->tabRect(i).center());
+        return {};
     }
     if (que == "fila") {
         const auto* principal = qobject_cast<const ZCClientWindow*>(ventana);

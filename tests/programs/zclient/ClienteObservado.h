@@ -40,8 +40,9 @@ public:
     qint64 GetProceso() const { return m_proceso.processId(); }
 
     /// "ventana": the class of the one that has the keyboard. "titulo": of the view. "columna": of the cell that is
-    /// being edited. "boton TEXT", "campo ID", "fila N", "celda N ID", "texto ID": where it is, or what it shows; empty
-    /// when there is none. A cell is one of the table in a form.
+    /// being edited. "estado": what the status bar says. "boton TEXT", "pestana TEXT", "campo ID", "fila N",
+    /// "celda N ID", "texto ID": where it is, or what it shows; empty when there is none. A cell is one of the table in
+    /// a form.
     QString Pregunta(const QString& que)
     {
         m_proceso.write(que.toUtf8() + '\n');

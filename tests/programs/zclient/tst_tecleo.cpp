@@ -420,7 +420,7 @@ void tst_tecleo::laTapaCerrada()
              qPrintable(m_cliente->Pregunta("ventana")));
     m_sesion = std::make_unique<Sesion>(m_ribera->GetAcceso()); // the other one has been silent for as long
     const QStringList ahora = GetFacturas();
-    QCOMPARE(ahora.size(), antes.size() + 1);
+    QVERIFY(!antes.contains(ahora.last())); // meanwhile the server undoes what other tests have left open
     QCOMPARE(GetLineas(ahora.last()), QStringList({"gra001 7", "gra002 7"}));
 }
 

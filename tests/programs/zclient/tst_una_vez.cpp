@@ -1,11 +1,15 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/kinds/Control.h"
 #include "core/model/ZCMapCaja.h"
+#include "examples/ribera/Piezas.h"
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
-/// The server goes away and comes back while somebody writes a customer. He is told once, whoever notices it first,
-/// gives his password once, and goes on where he was.
+#include <QStatusBar>
+
+/// The server goes away and comes back while somebody writes a customer. He is told once, when he next asks for
+/// something, gives his password once, and goes on where he was.
 class tst_una_vez : public QObject, private BancoCliente
 {
     Q_OBJECT
@@ -14,6 +18,8 @@ private slots:
     void cadaCaidaSeDiceUnaVez_data();
     void cadaCaidaSeDiceUnaVez();
     void quienNoEntraPuedeHacerloLuego();
+    void siSeVaMientrasEntraSePideOtraVez();
+    void loQueSeEscribeSigueAbierto();
     void unaSolaEntrada();
     void sinSusTablasNadaSeGuardaYSeDice();
     void cleanupTestCase() { Termina(); }
@@ -98,6 +104,15 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
         QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join(" | ")));
         m_ribera->Reinicia();
     }
+    if (como != "calla") {
+        // The status bar alone says so, until he wants to store it.
+        QTRY_VERIFY_WITH_TIMEOUT(m_ventana->statusBar()->currentMessage().startsWith("La sesión con el servidor ha"),
+                                 Persona::mucho);
+        QCOMPARE(m_mensajes.size(), quienes.isEmpty() ? 0 : 1);
+        QVERIFY(m_entradas == 0 && !QApplication::activeModalWidget());
+        Persona::Clic(m_yo.Control("NAME")); // of what is being looked up a list has dropped down
+        QVERIFY(m_yo.Pulsa("Aceptar"));
+    }
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), Persona::mucho);
     QCOMPARE(Titulo(), QString("Cliente nuevo"));
     QCOMPARE(m_yo.Muestra("NAME"), nombre);
@@ -134,6 +149,59 @@ void tst_una_vez::quienNoEntraPuedeHacerloLuego()
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
 }
 
+/// The server ends once more when it has just taken his password. Nothing that he does would ask for it again.
+void tst_una_vez::siSeVaMientrasEntraSePideOtraVez()
+{
+    QVERIFY(m_yo.Pulsa("Clientes"));
+    m_yo.Tecla(Qt::Key_Insert);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cliente nuevo"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("NAME"), "Entra dos veces");
+    m_entradas = 0;
+    m_ribera->Mata();
+    m_ribera->Reinicia({"--fail", "R03=muere"});
+    QTimer arranca;
+    connect(&arranca, &QTimer::timeout, this, [this] {
+        if (!m_ribera->GetProceso())
+            m_ribera->Reinicia();
+    });
+    arranca.start(100);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 2 && !QApplication::activeModalWidget(), Persona::mucho);
+    arranca.stop();
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
+}
+
+/// Whether a field may be written in follows from another record, which nobody can read now.
+void tst_una_vez::loQueSeEscribeSigueAbierto()
+{
+    ZCMapCaja* caja = m_cliente->GetRaiz()->GetInstancia()->m_caja;
+    caja->SetBloqueada(true); // to be changed
+    ZCMapObjeto* nombre = caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("CLIENTE"))
+                              ->GetObjeto(moControl, ZCIdentificadorPrimario("NAME"));
+    SetCondicionActivoControl(nombre, Formula("if(#FORMA_PAGO.NAME=\"\",0,1)"));
+    const auto deVuelta = qScopeGuard([nombre] { SetCondicionActivoControl(nombre, ZCFormula()); });
+    QVERIFY(m_yo.Pulsa("Clientes"));
+    auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 1).data() != QVariant("..."), Persona::mucho);
+    Persona::ClicEnFila(tabla, 0, 1);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("NAME"), Persona::mucho);
+    QVERIFY(m_yo.Control("NAME")->isEnabled());
+    m_ribera->Mata();
+    static_cast<ZCMainSucursalRunData*>(m_cliente->GetRaiz()->GetSucursalHija("ribera.zcd"))->VaciaCaches();
+    m_yo.Escribe(m_yo.Control("NAME"), "Sigue abierto");
+    QVERIFY(m_yo.Control("NAME")->isEnabled());
+    QCOMPARE(m_yo.Muestra("NAME"), QString("Sigue abierto"));
+    m_entradas = 0;
+    m_ribera->Reinicia();
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), Persona::mucho);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
+    QCOMPARE(Sesion(m_ribera->GetAcceso()).Lee("CLIENTES", "NAME", "Sigue abierto").size(), 1);
+}
+
 /// Several find that the session has ended while a question is open.
 void tst_una_vez::unaSolaEntrada()
 {
@@ -168,6 +236,7 @@ void tst_una_vez::sinSusTablasNadaSeGuardaYSeDice()
     m_mensajes.clear();
     m_ribera->Mata();
     m_ribera->Reinicia({"--fail", "R03=7*5"});
+    QVERIFY(m_yo.Pulsa("Aceptar"));
     const auto ultimo = [this] { return m_mensajes.value(m_mensajes.size() - 1); };
     QTRY_VERIFY_WITH_TIMEOUT(ultimo().contains("Cierre el programa") && !QApplication::activeModalWidget(),
                              Persona::mucho);
