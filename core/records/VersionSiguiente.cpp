@@ -3,6 +3,8 @@
 #include "core/formula/ResultadoFormula.h"
 #include "core/formula/RutaFormula.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Indice.h"
+#include "core/kinds/ParteIndice.h"
 #include "core/kinds/TablaEstructura.h"
 
 #include <algorithm>
@@ -48,6 +50,10 @@ const ZCMapObjeto* VersionSiguiente::BuscaSucesor(const ZCMapObjeto* cargado) co
         return cargado;
     if (padre && !padreAhora)
         return nullptr;
+    if (cargado->EsObjetoAuto() && cargado->GetTipo() == moCampo) { // it comes to a table only when that is loaded
+        const ZCMapObjeto* extension = GetEstibador()->GetObjeto(moTabla, GetIDTablaEnlazada(cargado));
+        return extension && GetSucesor(extension) ? cargado : nullptr;
+    }
     const ZCContenedorMapObjetos& antes = padre ? static_cast<const ZCContenedorMapObjetos&>(*padre) : *caja;
     const ZCContenedorMapObjetos& ahora = padre ? static_cast<const ZCContenedorMapObjetos&>(*padreAhora) : **siguiente;
     const EMITipoMapObjeto kind = cargado->GetTipo();
@@ -101,13 +107,14 @@ bool VersionSiguiente::DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& ca
             return false;
         bool igual = true;
         int vistos = 0;
-        const ZCMapObjeto* enlace = nullptr; // of the next version, which has led to the table
+        const ZCMapObjeto *antes = nullptr, *enlace = nullptr; // which have led to the table, in both versions
         RecorreRuta(tabla, deX, [&](int i, const ZCMapObjeto* suTabla, const ZCMapObjeto* campo) {
             const ZCMapObjeto *tablaAhora = GetSucesor(suTabla), *ahora = campo ? GetSucesor(campo) : nullptr;
             const ZCIdentificadorPrimario id = LeeIdentificadorFormula(deY.at(i));
             const bool nada = !campo && tablaAhora && deX.at(i) == deY.at(i) && !tablaAhora->GetObjeto(moCampo, id);
             igual = igual && (nada || (ahora && ahora->GetIdentificador() == id)) &&
-                    (!enlace || GetIDTablaEnlazada(enlace) == tablaAhora->GetFullID());
+                    (!enlace || DaElMismoMaestro(antes, enlace));
+            antes = campo;
             enlace = ahora;
             vistos = i + 1;
         });
@@ -149,16 +156,49 @@ bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& carg
 
 // Totals
 
+/// By which a link finds its master.
+static const ZCMapObjeto* GetIndiceDe(const ZCMapObjeto* enlace, const ZCMapObjeto* maestra)
+{
+    return GetTipoCampoPuntero(enlace) == cpIndirectoReal
+               ? maestra->GetObjeto(moIndice, GetIDIndicePunteroIndirectoCampo(enlace))
+               : GetIndiceCodigo(maestra);
+}
+
+bool VersionSiguiente::HallaLasMismas(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const
+{
+    if (!cargado || !siguiente)
+        return cargado == siguiente;
+    const ZCMapObjeto* tabla = cargado->GetObjetoPadre();
+    const auto da = [](const ZCMapObjeto* parte) {
+        return GetMapCampoParte(parte) ? ZCFormula(QLatin1Char('#') + GetCampoParte(parte).GetTexto())
+                                       : GetFormulaParte(parte);
+    };
+    const ZCSublista antes = GetSubObjetos(cargado, moParteIndice), ahora = GetSubObjetos(siguiente, moParteIndice);
+    return EsLaMisma(tabla, GetCondicionParaIndexar(cargado), GetCondicionParaIndexar(siguiente)) &&
+           std::equal(antes.begin(), antes.end(), ahora.begin(), ahora.end(),
+                      [&](const ZCMapObjeto* a, const ZCMapObjeto* b) { return EsLaMisma(tabla, da(a), da(b)); });
+}
+
 bool VersionSiguiente::DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const
 {
+    if (GetSucesor(cargado) != siguiente)
+        return false;
+    const auto sabido = m_maestros.constFind(cargado);
+    if (sabido != m_maestros.cend())
+        return *sabido;
+    m_maestros.insert(cargado, true); // as in SigueIgual
     const ZCMapObjeto* tabla = cargado->GetObjetoPadre();
     const ZCMapObjeto* maestra = GetEstibador()->GetObjeto(moTabla, GetIDTablaEnlazada(cargado));
-    const QList<ZCFormula> antes = GetFormulasDeResolucionCampo(cargado),
-                           ahora = GetFormulasDeResolucionCampo(siguiente);
-    return GetSucesor(cargado) == siguiente && GetTipoCampoPuntero(cargado) == GetTipoCampoPuntero(siguiente) &&
-           maestra && GetSucesor(maestra) == GetObjeto(moTabla, GetIDTablaEnlazada(siguiente)) &&
-           std::equal(antes.cbegin(), antes.cend(), ahora.cbegin(), ahora.cend(),
-                      [&](const ZCFormula& a, const ZCFormula& b) { return EsLaMisma(tabla, a, b); });
+    const ZCMapObjeto* ahora = GetObjeto(moTabla, GetIDTablaEnlazada(siguiente));
+    const QList<ZCFormula> resolvia = GetFormulasDeResolucionCampo(cargado),
+                           resuelve = GetFormulasDeResolucionCampo(siguiente);
+    const bool igual = GetTipoCampoPuntero(cargado) == GetTipoCampoPuntero(siguiente) && maestra && ahora &&
+                       GetSucesor(maestra) == ahora &&
+                       HallaLasMismas(GetIndiceDe(cargado, maestra), GetIndiceDe(siguiente, ahora)) &&
+                       std::equal(resolvia.cbegin(), resolvia.cend(), resuelve.cbegin(), resuelve.cend(),
+                                  [&](const ZCFormula& a, const ZCFormula& b) { return EsLaMisma(tabla, a, b); });
+    m_maestros.insert(cargado, igual);
+    return igual;
 }
 
 QVector<Sumando> VersionSiguiente::GetSumandos(const ZCMapObjeto* siguiente) const

@@ -56,10 +56,12 @@ private:
     /// Apart from what the names in it stand for.
     bool DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
     bool SigueIgual(const ZCMapObjeto* leido) const;
+    /// Whether an index leads to the same records. Its keys may be longer.
+    bool HallaLasMismas(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
     bool EsElMismo(const Sumando& cargado, const Sumando& siguiente) const;
 
     const Cajas m_cajas;
     mutable QHash<const ZCMapObjeto*, const ZCMapObjeto*> m_sucesores;
-    mutable QHash<const ZCMapObjeto*, bool> m_iguales; ///< what SigueIgual has found
+    mutable QHash<const ZCMapObjeto*, bool> m_iguales, m_maestros; ///< what SigueIgual and DaElMismoMaestro have found
     mutable QHash<QPair<const ZCContenedorMapObjetos*, int>, QHash<QString, const ZCMapObjeto*>> m_marcas;
 };

@@ -889,6 +889,14 @@ private slots:
         resuelve("#DE");
         QVERIFY(Instala());
         QCOMPARE(recibidos(), (QStringList{"40.00", "0.00"}));
+        // The index may lead to nobody, or to somebody else.
+        ZCMapObjeto* lugar = s->clientes->GetObjeto(moIndice, Id("LUGAR"));
+        PonPropiedad(lugar, Indice_CondicionParaIndexar, ZCFormula("#NAME!\"Ana\""));
+        QVERIFY(Instala());
+        QCOMPARE(recibidos(), (QStringList{"0.00", "0.00"}));
+        PonPropiedad(lugar, Indice_CondicionParaIndexar, ZCFormula());
+        QVERIFY(Instala());
+        QCOMPARE(recibidos(), (QStringList{"40.00", "0.00"}));
     }
 
     /// It had put aside whole totals, without saying so.

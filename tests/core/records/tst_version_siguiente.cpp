@@ -10,6 +10,7 @@
 #include "core/model/Marcas.h"
 #include "core/model/ZCBankDir.h"
 #include "core/records/VersionSiguiente.h"
+#include "core/store/ZCMapEstibador.h"
 
 #include <QTest>
 
@@ -86,6 +87,10 @@ private slots:
         }) << total;
         QTest::newRow("a computed field behind a link")
             << Cambio([](Siguiente& s) { s.Formula("TARIFAS", "PRECIO", "#COSTE*2"); }) << total;
+        QTest::newRow("whom a link on the way finds") << Cambio([id](Siguiente& s) {
+            DatoSiguiente(s.Tabla("TARIFAS")->GetObjeto(moIndice, id("ID")), Indice_CondicionParaIndexar,
+                          ZCFormula(QString("#COSTE")));
+        }) << total;
         QTest::newRow("one that nobody adds up")
             << Cambio([](Siguiente& s) { s.Formula("LINEAS", "NOTA", "#CANTIDAD*2"); }) << "";
         QTest::newRow("a constant") << Cambio([id](Siguiente& s) {
@@ -163,13 +168,21 @@ private slots:
         PonCampo(tarifas, {"ID", tcAlfa40, 4});
         PonCampo(tarifas, {"COSTE", tcNumerico, 4, 2});
         PonCampo(tarifas, {"PRECIO", tcFormulaNumerica, 0, 2, false, "#COSTE*3"});
+        PonIndice(tarifas, "ID", tiClaveUnica, {"ID"});
+        ZCMapObjeto* ofertas = prueba.Tabla("OFERTAS", ttExtension);
+        DatoSiguiente(ofertas, Tabla_TablaDatosPadre, tarifas->GetFullID());
+        PonEnlace(ofertas, "ID", tarifas);
+        PonCampo(ofertas, {"MENOS", tcNumerico, 4, 2});
+        PonIndice(ofertas, "ID", tiClaveUnica, {"ID"});
+        GetEstibador()->ReinitHistoricos(); // the rates get a field that leads to their offer
         ZCMapObjeto* lineas = prueba.Tabla("LINEAS");
         PonEnlace(lineas, "FACTURA", facturas);
         PonEnlace(lineas, "TARIFA", tarifas);
         PonCampo(lineas, {"CANTIDAD", tcNumerico, 4, 2});
         PonCampo(lineas, {"OTRA", tcNumerico, 4, 2});
         PonCampo(lineas, {"SERVIDA", tcBooleano, 1});
-        const QByteArray importe = "#CANTIDAD*#TARIFA.PRECIO*~" + suya + "@IVA+fun:" + suya + "@PORTES()";
+        const QByteArray importe =
+            "#CANTIDAD*(#TARIFA.PRECIO-#TARIFA.EXTENSION_OFERTAS.MENOS)*~" + suya + "@IVA+fun:" + suya + "@PORTES()";
         PonCampo(lineas, {"IMPORTE", tcFormulaNumerica, 0, 2, false, importe.constData()});
         PonCampo(lineas, {"NOTA", tcFormulaNumerica, 0, 2, false, "#CANTIDAD"});
         Suma(lineas, "FACTURA", "TOTAL", "#IMPORTE",
