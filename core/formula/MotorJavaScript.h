@@ -26,8 +26,8 @@ public:
     /// The value over what the evaluator knows. After an error the empty value, and its text in `error`.
     ZCDato Calcula(ZCCalculador&, const QString& cuerpo, QString& error);
     /// Has an evaluator compute a formula that stands in a record, in whatever language. Who fills in records has
-    /// written it, and not the maker of the solution: on a server its script only reads records, variables and
-    /// constants.
+    /// written it, and not the maker of the solution: its script touches no files, and on a server it only reads
+    /// records, variables and constants.
     static ZCDato CalculaDeRegistro(ZCCalculador&, const QString& formula);
     /// Empty when the script can be read. It is not run.
     QString ErrorDeSintaxis(const QString& cuerpo);

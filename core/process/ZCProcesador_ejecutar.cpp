@@ -436,7 +436,7 @@ bool ZCProcesador::PuedeSalirHilo(const QString& ruta)
 {
     const ZCDatosProceso* const datos = ZCDatosProceso::DelHilo();
     const ScriptEnMarcha* const script = ScriptEnMarcha::Este();
-    if (datos && script && script->deRegistro)
+    if (script && script->deRegistro) // whose writer may be anybody, and this the computer of anybody else
         return false;
     return datos ? datos->PuedeSalir(ruta) : !enMarcha || enMarcha->PuedeSalir(ruta);
 }

@@ -1,5 +1,7 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
+#include "clientgui/session/records/ZCClientCalculador.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Proceso.h"
 #include "core/protocol/RemotoAdmin.h"
@@ -322,6 +324,10 @@ void tst_formulas_en_servidor::ningunaTocaLosFicherosDelServidor()
     m_otro->Confirma();
     for (const char* nombre : {"0", "1", "2"})
         QVERIFY2(carpeta.exists(nombre) == suyos, nombre);
+    const std::unique_ptr<ZCClientFicha> aqui = m_cliente->NuevaFicha("FICHEROS_PRUEBA");
+    QVERIFY(aqui->Leer(ficha.GetRegistro().GetDir()));
+    QCOMPARE(ZCClientCalculador(aqui.get()).Calcular(ZCFormula("#SUYA:calcDynamicFormula()")).GetTexto(),
+             QString("false12"));
     QVERIFY(carpeta.exists("3"));
     QCOMPARE(m_otro->Lee("FICHEROS_PRUEBA", "TODOS").last().Texto("SUMA_SUYA"), QString("false12"));
 }
