@@ -3,6 +3,7 @@
 #include "core/process/EjecutaTrigger.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorDatosFicha.h"
+#include "server/ComandosProcesos.h"
 #include "server/Rechazo.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerFicha.h"
@@ -280,7 +281,7 @@ public:
         const bool bien = EjecutaTrigger(m_procesador, trigger, registro) == FinDeTrigger::Acepta;
         // One that has been cut off, or sets itself off without end, has done half of its work.
         if (ProgramaProceso::Este().EstaAgotado() || !m_procesador.m_fallo.isEmpty())
-            throw Rechazo{ErrorZatp::errorProceso};
+            throw Rechazo{ErrorZatp::errorProceso, MotivoDeProceso(m_procesador)};
         return bien;
     }
 

@@ -15,6 +15,9 @@ FinDeTrigger EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* tr
     const OyenteDeMensajes oyente; // what a rule tells that accepts is no reason
     procesador.GetFicha()->SetRegistroExterno(registro);
     procesador.GetFicha()->CheckAllFichasMaestros();
+    // It goes before what fails in it.
+    procesador.SetTitulo(
+        QStringLiteral("%1 (%2)").arg(GetDescripcionTipoTrigger(trigger), registro->GetTabla()->GetNombre()));
     const bool bien = procesador.EjecutarProceso(trigger, nullptr, nullptr);
     const MotivoDeRegla& dejada = regla.GetDejada();
     if (EsTriggerAnterior(trigger)) {

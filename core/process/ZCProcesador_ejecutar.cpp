@@ -149,7 +149,8 @@ struct ZCProcesador::Intento
         delete p.m_pProcesadorSalida;
         p.m_pProcesadorSalida = nullptr;
         p.m_bFinalizar = false;
-        p.SetTitulo(objeto->GetNombre());
+        if (objeto->GetTipo() != moTrigger) // it has no name of its own
+            p.SetTitulo(objeto->GetNombre());
     }
     Intento(const Intento&) = delete;
     Intento& operator=(const Intento&) = delete;

@@ -13,6 +13,6 @@ unsigned short PideConMotivo(LlamadaZatp& llamada, const std::function<QString()
     };
     const unsigned short error = llamada.Pide(envia, recibe);
     if (error)
-        MotivoDeRegla::Niega(ficha ? ficha() : QString(), dicho);
+        MotivoDeRegla::Niega(ficha ? ficha() : QString(), dicho, error);
     return error;
 }

@@ -134,6 +134,9 @@ Fallo FalloDe(int error)
         fallo.ocupada = fichaOcupada();
     if (error == ErrorZatp::errorFichaRechazadoPorTrigger)
         fallo.append(MotivoDeRegla::GetFraseUltimo());
+    const MotivoDeRegla motivo = MotivoDeRegla::GetUltimo();
+    if (error == ErrorZatp::errorProceso && motivo.error == error && !motivo.dicho.isEmpty())
+        fallo.append(GetFraseErrorZatp(error) + QLatin1Char('\n') + motivo.dicho);
     return fallo;
 }
 

@@ -9,7 +9,10 @@ static thread_local OyenteDeMensajes* oyenteDelHilo = nullptr;
 MotivoDeRegla::Cambio::Cambio() { ++cambiosEnCurso; }
 MotivoDeRegla::Cambio::~Cambio() { --cambiosEnCurso; }
 
-void MotivoDeRegla::Niega(const QString& ficha, const QString& dicho) { ultimoMotivo = {cambiosEnCurso, ficha, dicho}; }
+void MotivoDeRegla::Niega(const QString& ficha, const QString& dicho, quint16 error)
+{
+    ultimoMotivo = {cambiosEnCurso, ficha, dicho, error};
+}
 void MotivoDeRegla::NiegaPor(const MotivoDeRegla& motivo) { ultimoMotivo = motivo; }
 MotivoDeRegla MotivoDeRegla::DeOtra(const QString& ficha, const QString& porque)
 {

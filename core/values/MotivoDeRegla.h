@@ -1,5 +1,7 @@
 #pragma once
 
+#include "core/values/ErroresZatp.h"
+
 #include <QString>
 
 /// Why a rule of the solution has refused a change. A change may set off others, and the rule of any of them may be the
@@ -9,6 +11,7 @@ struct MotivoDeRegla
     int nivel = 0;   ///< of the refused change, 1 for one that no other has set off; 0 when there is none
     QString ficha{}; ///< its record, as people call it
     QString dicho{}; ///< what the rule has told; empty when it says nothing
+    quint16 error = ErrorZatp::errorFichaRechazadoPorTrigger;
 
     /// For who has wanted another change.
     QString GetFrase() const;
@@ -22,8 +25,9 @@ struct MotivoDeRegla
         Cambio(const Cambio&) = delete;
         Cambio& operator=(const Cambio&) = delete;
     };
-    /// The change under way is refused.
-    static void Niega(const QString& ficha, const QString& dicho);
+    /// The change under way is refused. With `errorProceso` a rule has failed on the server.
+    static void Niega(const QString& ficha, const QString& dicho,
+                      quint16 error = ErrorZatp::errorFichaRechazadoPorTrigger);
     /// The same, because of another one inside of it.
     static void NiegaPor(const MotivoDeRegla& motivo);
 

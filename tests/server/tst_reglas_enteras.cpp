@@ -86,6 +86,7 @@ void tst_reglas_enteras::initTestCase()
     PonInstrucciones(CrearTriggerTabla(estancias, trgModificacionAnterior),
                      {{ciSetVariableLocal, {"H", "#HASTA"}, {}},
                       {ciIf, {"#HASTA=666"}, no},
+                      {ciElseIf, {"#HASTA=555"}, {{ciModificarCampo, {"HASTA", "choose(9,1)"}, {}}}},
                       {ciElseIf, {"#HASTA=777"}, {{ciMensaje, {"\"Ese día está cerrado\""}, {}}, no.front()}},
                       {ciElse,
                        {},
@@ -166,6 +167,11 @@ void tst_reglas_enteras::quienRehusaLoDice_data()
     QTest::newRow("its own rule") << 777 << "Ese día está cerrado";
     QTest::newRow("its own rule, which says nothing") << 666 << "No cumple una regla de la aplicación.";
     QTest::newRow("the rule of another record") << 25 << "La ficha %1 de ATRAQUES: El amarre 2 está ocupado";
+    QTest::newRow("its own rule, which fails")
+        << 555
+        << GetFraseErrorZatp(errorProceso) +
+               "\nModificación: Anterior a una modificación de ficha (ESTANCIAS): Error: Parámetro posición "
+               "incorrecto en choose\nchoose(9,1)\nESTANCIAS.M1.3.1@Ventas";
     QTest::newRow("that says nothing") << 888 << "La ficha %1 de ATRAQUES no cumple una regla.";
 }
 
