@@ -141,6 +141,8 @@ private:
     void OtroEscribe();
     void Sale();
     void Visita(const VistasAzar&);
+    /// A new record, which nobody begins.
+    void MiraNueva(const VistasAzar&);
     /// "The selected ones" of a view with others in it are marked in one that has records of the same table, or are
     /// its current one.
     QStringList MarcasAjenas() const;
@@ -771,12 +773,28 @@ QStringList tst_azar_vistas::Retenidas(const std::set<std::pair<QByteArray, zdir
     return mal;
 }
 
+void tst_azar_vistas::MiraNueva(const VistasAzar& vistas)
+{
+    const QByteArray tabla = vistas.GetTabla();
+    const int antes = m_otro->Lee(tabla.constData(), "ID").size(), dichos = m_dichos;
+    Anota("looks at a new one");
+    const auto dialogo = Abre(vistas.GetRaiz()->GetIdentificador().GetID().constData(), tabla.constData(), 0);
+    QVERIFY(dialogo);
+    QTest::qWait(20);
+    dialogo->close();
+    QTRY_VERIFY2(!dialogo->isVisible(), "It does not close.");
+    if (m_dichos != dichos || m_otro->Lee(tabla.constData(), "ID").size() != antes)
+        m_mal += "a new record is stored, or asks for something, though nobody has written in it";
+}
+
 void tst_azar_vistas::Visita(const VistasAzar& vistas)
 {
     m_respuesta = Azar(3);
     m_escritos.clear();
     m_ajenos.clear();
     m_mal.clear();
+    if (!vistas.GetTabla().isEmpty() && !Azar(6))
+        MiraNueva(vistas);
     std::set<std::pair<QByteArray, zdir>> vistasFichas;
     const QPointer<ZCFormularioDlg> dialogo = m_pagina = AbrePagina(vistas).release();
     QVERIFY(dialogo);
