@@ -93,7 +93,7 @@ std::unique_ptr<ZCFicha> ExtensionesFicha::Ejecuta(const ZCMapObjeto* extension)
                                                            : suyo->CrearProcesadorSinOrigen(proceso));
     procesador->InitObjetoMain(proceso);
     PrestaTransaccion(*procesador, m_formulario.GetTransaccionEnCurso());
-    procesador->EjecutarProceso(proceso, &m_formulario, nullptr);
+    TransaccionVista::Vigila(m_formulario, [&] { procesador->EjecutarProceso(proceso, &m_formulario, nullptr); });
     const std::unique_ptr<ZCProcesador> salida(std::exchange(procesador->m_pProcesadorSalida, nullptr));
     if (!salida || !salida->GetFicha() || salida->m_eOrigen != odFicha)
         return nullptr;

@@ -165,7 +165,8 @@ bool ZCPVControlFormulario::InitBasico()
     paleta.setBrush(backgroundRole(), GetColorFondoFormulario(formulario).getColor());
     setPalette(paleta);
     initObjectName();
-    m_extensiones.Inicia();
+    if (!Puerta([this] { m_extensiones.Inicia(); })) // processes find some of them, in the transaction of the lock
+        return false;
     if (!m_soloFoto && !EsSubformulario()) {
         // A process may write a thousand times while somebody looks once.
         m_porRefrescar = new QTimer(this);

@@ -71,6 +71,7 @@ unsigned int PrestaTransaccion(ZCProcesador& procesador, unsigned int trn)
 
 const bool TransaccionVista::m_seEntera = [] {
     DiarioTransaccion::alPerder = &TransaccionVista::RecuperaTodas;
+    qAddPostRoutine([] { dudosas.clear(); }); // nobody asks any more
     // Nobody may accept half of its work: what people have written is written again without that.
     alFallarEnPrestada = [](unsigned int trn) {
         DiarioTransaccion::Pierde(trn);

@@ -1,5 +1,7 @@
 #include "core/kinds/EventoConnect.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Formulario.h"
+#include "core/kinds/Proceso.h"
 #include "devgui/web/ZCWebView.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
@@ -21,6 +23,7 @@ private slots:
     void puedenHacerloTodo();
     void loQueDeshaceElServidorNoSeQuedaAMedias_data() { puedenHacerloTodo_data(); }
     void loQueDeshaceElServidorNoSeQuedaAMedias();
+    void unProcesoPuedeImpedirQueSeAbra();
 
     void onMensaje(const QString& texto, int);
 
@@ -336,6 +339,35 @@ void tst_manejadores_formulario::loQueDeshaceElServidorNoSeQuedaAMedias()
         m_dialogo.reset();
         QCOMPARE(articulos().at(0).Texto("EAN"), ean);
     }
+    m_dialogo.reset();
+    const QString retenidas = Retenidas();
+    QVERIFY2(retenidas.isEmpty(), qPrintable(retenidas));
+}
+
+/// It finds a record that the form shows beside its own, and comes to one that somebody else is at.
+void tst_manejadores_formulario::unProcesoPuedeImpedirQueSeAbra()
+{
+    const ZCMapObjeto* articulos = Busca(m_caja, moTabla, "ARTICULOS");
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "BUSCA_OTRO", "Busca otro", articulos);
+    SetTipoOrigenProceso(proceso, odFicha);
+    SetTablaDestinoProceso(proceso, articulos->GetFullID());
+    SetTipoDestinoProceso(proceso, odFicha);
+    PonPasos(proceso, {{ciCargarLista,
+                        {"ARTICULOS", "ID"},
+                        {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"NAME", "#NAME+\"!\""}, {}}}}}}});
+    ZCMapObjeto* formulario = Nuevo(m_caja, moFormulario, "CON_OTRO", "Con otro", articulos);
+    formulario->SetEstilos(eoBloqueoDuro);
+    ZCMapObjeto* otro = Nuevo(formulario, moFichaExtension, "OTRO", "Otro");
+    SetModoFichaExtension(otro, extProceso);
+    SetIdProcesoFichaExtension(otro, proceso->GetFullID());
+    Ficha ocupada = m_otro->Lee("ARTICULOS", "ID").at(3);
+    m_otro->Bloquea(ocupada);
+    m_mensajes.clear();
+    QVERIFY(!Abre("CON_OTRO", "ARTICULOS", 1));
+    QVERIFY(!m_mensajes.isEmpty());
+    m_otro->Confirma();
+    m_dialogo = Abre("CON_OTRO", "ARTICULOS", 1);
+    QVERIFY(m_dialogo);
     m_dialogo.reset();
     const QString retenidas = Retenidas();
     QVERIFY2(retenidas.isEmpty(), qPrintable(retenidas));
