@@ -6,6 +6,7 @@
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
+#include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/MotivoRechazo.h"
@@ -31,6 +32,7 @@
 #include <QTextEdit>
 
 #include <algorithm>
+#include <functional>
 
 // Saving, deleting and leaving. What was typed stays in the form until the record is stored or the user gives it up.
 
@@ -55,6 +57,9 @@ bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
         if (std::any_of(preguntadas.cbegin(), preguntadas.cend(),
                         [&](const auto& otra) { return otra && otra->isAncestorOf(vista); }))
             continue;
+        // A clock that stores the form does so once nobody writes in its rows: it will strike again.
+        if (rejilla && TurnoDeReloj::Vuelve())
+            return false;
         if (alCerrar || !rejilla)
             preguntadas.append(vista);
         const bool bien = alCerrar  ? vista->PreguntaSiCierra(*alCerrar)
@@ -89,6 +94,11 @@ void ZCPVControlFormulario::ReleePaginas()
 
 bool ZCPVControlFormulario::Guarda(bool* muestra)
 {
+    // Nor does a clock take over half a word, or tell people that it is none.
+    const QList<ZEditorMaestro*> enlaces = findChildren<ZEditorMaestro*>();
+    if (TurnoDeReloj::Vuelve() &&
+        (GetIlegible() || std::any_of(enlaces.cbegin(), enlaces.cend(), std::mem_fn(&ZEditorMaestro::EstaTecleando))))
+        return false;
     if (!GuardaFilas())
         return false;
     AvisaEdicionPendiente();

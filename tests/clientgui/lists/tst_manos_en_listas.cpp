@@ -29,6 +29,7 @@ private slots:
     void loTecleadoDespacioSeGuarda();
     void laMarcadaSigueMarcada_data() { Relojes(); }
     void laMarcadaSigueMarcada();
+    void unRelojNoCorrigeAMedias();
     void quienHaBajadoNoVuelve();
     void elMenuEsDeLaFichaPulsada_data()
     {
@@ -152,6 +153,7 @@ var vista = theRoot.dataView().control("LISTA");
 )js") + hace;
         Maneja(PonPagina(caja, id, "CUOTAS"), sgTimer, {}, guion.constData());
     };
+    conGuion("ACEPTA", "theRoot.acceptNoClose();");
     conGuion("ELIGE", "vista.setCurrentSelect(lista.readAt(0));");
     ZCMapObjeto* avanzada = Nuevo(caja, moTitanGrid, "AVANZADA", "Cuotas", Busca(caja, moTabla, "CUOTAS"));
     SetContenidoCuerpoTitanCol(Nuevo(avanzada, moTitanCol, "NAME", "Concepto"), Formula("#NAME"));
@@ -259,7 +261,7 @@ void tst_manos_en_listas::Abre(const char* id)
 void tst_manos_en_listas::Relojes()
 {
     QTest::addColumn<QByteArray>("pagina");
-    for (const char* pagina : {"RECALCULA", "PONE", "RELLENA", "PROPIO"})
+    for (const char* pagina : {"RECALCULA", "PONE", "RELLENA", "PROPIO", "ACEPTA"})
         QTest::newRow(pagina) << QByteArray(pagina);
 }
 
@@ -297,6 +299,21 @@ void tst_manos_en_listas::laMarcadaSigueMarcada()
     if (pagina == "RECALCULA" || pagina == "PROPIO")
         QTRY_COMPARE(m_tabla->model()->rowCount(), cuotas - 1);
     QCOMPARE(m_lista->GetDirActual(), ficha);
+}
+
+/// It stores the form each time, but for what is no number yet.
+void tst_manos_en_listas::unRelojNoCorrigeAMedias()
+{
+    Abre("ACEPTA");
+    auto* debe = m_pagina->GetControl(QString("DEBE"))->findChild<QLineEdit*>();
+    QTest::mouseClick(debe, Qt::LeftButton);
+    debe->selectAll();
+    Teclea("7x", pausa);
+    QCOMPARE(m_mensajes, QStringList());
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Backspace);
+    Teclea("0", pausa);
+    QCOMPARE(debe->text(), QString("70"));
+    QTRY_COMPARE(m_otro->Lee("SOCIOS", "ID").first().Texto("DEBE"), QString("70.00"));
 }
 
 /// In an advanced grid, too.
