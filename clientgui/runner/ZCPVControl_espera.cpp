@@ -8,6 +8,7 @@
 #include <QTimer>
 
 #include <algorithm>
+#include <optional>
 
 // Clocks, colleagues and refreshes wait for people.
 
@@ -59,7 +60,6 @@ void ZCPVControl::CuandoNadieTrabaje(const QByteArray& nombre, const std::functi
         m_mira->setInterval(ms);
         connect(m_mira, &QTimer::timeout, this, [this] {
             const LecturasRechazadas::Refresco refresco;
-            const TurnoDeReloj turno;
             HazLoQueEspera();
         });
     }
@@ -72,6 +72,9 @@ void ZCPVControl::CuandoNadieTrabaje(const QByteArray& nombre, const std::functi
 void ZCPVControl::HazLoQueEspera()
 {
     const QPointer<ZCPVControl> vive(this);
+    std::optional<TurnoDeReloj> turno; // handlers of what changes have not been ordered, either
+    if (!TurnoDeReloj::Este())
+        turno.emplace();
     while (!m_haciendo && !m_espera.empty() && EstaEnReposo(this) && !SeTrabaja()) {
         const auto haz = std::move(m_espera.front().second);
         m_espera.erase(m_espera.begin());

@@ -7,6 +7,7 @@
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
+#include "clientgui/runner/TurnoDeReloj.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -265,6 +266,7 @@ void ZCClientWindow::RecorreVistas(F refresca)
 void ZCClientWindow::RefrescaViews()
 {
     const LecturasRechazadas::Refresco refresco;
+    const TurnoDeReloj turno;
     RecorreVistas([](ZCPVControl* pvc) { pvc->Refrescar(); });
     GetGestorPVCDlg()->RefrescarAll();
 }
@@ -272,6 +274,7 @@ void ZCClientWindow::RefrescaViews()
 void ZCClientWindow::RefrescaVariable(const ZCIdentificadorPrimario& variable)
 {
     const LecturasRechazadas::Refresco refresco;
+    const TurnoDeReloj turno;
     RecorreVistas([&variable](ZCPVControl* pvc) { pvc->RefrescarVariableGlobal(variable); });
     GetGestorPVCDlg()->RefrescarVariableGlobal(variable);
 }

@@ -40,6 +40,7 @@ private slots:
     void lasSueltasEsperanEnOrden();
     void unManejadorLlegaATodas();
     void quienEscribeAlLadoSigue();
+    void quienEscribeEnLaListaDeAlLadoSigue();
     void laListaSigueASuFicha();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -165,6 +166,13 @@ var vista = theRoot.dataView().control("LISTA");
     Maneja(PonPagina(caja, "RECALCULA", "CUOTAS"), sgTimer, {{ciInterfazRecalculaPVC, {"LISTA"}, {}}});
     Maneja(PonPagina(caja, "PONE", "CUOTAS"), sgTimer, {}, pone);
     Maneja(PonPagina(caja, "RELLENA", "CUOTAS"), sgTimer, {}, rellena);
+
+    // Another list follows the current record of the first one.
+    Formulario dos(caja, "DOS_LISTAS", "Socio", "SOCIOS", "LOGO", 800, 460);
+    for (const char* id : {"LISTA", "OTRA"})
+        dos.Vista(id, {8, *id == 'L' ? 8 : 230, 784, 210},
+                  {Total(caja, moProceso, "DEBIDAS"), Total(caja, moRejilla, "CUOTAS")});
+    dos.Al("LISTA", sgItemCambio, "SIGUE", "Sigue", {{ciInterfazRecalculaPVC, {"OTRA"}, {}}});
 
     // Beside the list the form of its current record.
     ZCMapObjeto* esta = Nuevo(caja, moProceso, "ESTA", "Esta", Busca(caja, moTabla, "CUOTAS"));
@@ -435,6 +443,32 @@ void tst_manos_en_listas::quienEscribeAlLadoSigue()
     QVERIFY(formulario->doAltaModificacion());
     QVERIFY(Guardado(ficha, "NAME").contains("Con recargo"));
     QTRY_COMPARE(m_tabla->model()->rowCount(), cuotas - 1);
+}
+
+/// A colleague takes away the record that it follows.
+void tst_manos_en_listas::quienEscribeEnLaListaDeAlLadoSigue()
+{
+    Abre("DOS_LISTAS");
+    const zdir pagada = Dir(1), ficha = Dir(3);
+    m_lista->SelectDir(pagada);
+    const auto* otra = m_pagina->GetControlPVC(QString("OTRA"))->findChild<ZCMapRejillaTableView*>();
+    QTRY_VERIFY(otra->model()->index(3, 2).data().isValid());
+    QTest::mouseDClick(m_ventana->windowHandle(), Qt::LeftButton, {},
+                       otra->viewport()->mapTo(m_ventana.get(), otra->visualRect(otra->model()->index(3, 2)).center()));
+    Teclea("1", 0);
+    for (Ficha& cuota : m_otro->Lee("CUOTAS", "ID"))
+        if (cuota.GetRegistro().GetDir() == pagada) {
+            m_otro->Bloquea(cuota);
+            m_otro->Modifica(cuota.Pon("PAGADA", true));
+        }
+    m_otro->Confirma();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    m_pagina->Refrescar(); // as the window does
+    QTRY_COMPARE(m_tabla->model()->rowCount(), cuotas - 1);
+    Teclea("7,50", 0);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Return);
+    QTRY_COMPARE(Guardado(ficha, "IMPORTE"), QString("17.50"));
+    QTRY_COMPARE(otra->model()->rowCount(), cuotas - 1);
 }
 
 /// Also when its sums stay the same, or somebody has written a record there; not when he has taken one away.
