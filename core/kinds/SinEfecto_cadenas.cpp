@@ -238,6 +238,21 @@ static bool EsDeSuExtension(const QList<ZCIdentificadorTotal>& ids, const ZCIden
     return suya && GetTipoTabla(suya) == ttExtension && GetIDTablaDatosPadre(suya) == tabla;
 }
 
+static bool HayVista(const QList<ZCIdentificadorTotal>& ids)
+{
+    return std::any_of(ids.cbegin(), ids.cend(),
+                       [](const ZCIdentificadorTotal& id) { return ZCMapObjeto::EsAparcable(id.GetTipo()); });
+}
+
+static void DiQueNadieLoVe(const ZCMapObjeto* ultimo, int propiedad, ZCMapErrorInfo* info)
+{
+    info->AddErrorPropiedad(propiedad,
+                            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nadie ve lo que encuentra %1. Ponga "
+                                                                        "como objeto siguiente una lista o un "
+                                                                        "formulario, que lo muestre"))
+                                .arg(ultimo->GetIdentificador().GetTexto()));
+}
+
 void ControlaCadenaVista(const ZCMapObjeto* o, int primera, ZCMapErrorInfo* info)
 {
     ControlaCadena(o, primera, numeroObjetosCadena, info);
@@ -245,6 +260,9 @@ void ControlaCadenaVista(const ZCMapObjeto* o, int primera, ZCMapErrorInfo* info
     QList<ZCIdentificadorTotal> ids;
     GetIdObjetosCadena(o, primera, ids);
     const ZCMapObjeto* primero = ids.isEmpty() ? nullptr : ids.constFirst().GetMapObjeto();
+    const ZCMapObjeto* ultimo = ids.isEmpty() ? nullptr : ids.constLast().GetMapObjeto();
+    if (ultimo && !HayVista(ids))
+        DiQueNadieLoVe(ultimo, primera + ids.size() - 1, info);
     if (!padre || !primero)
         return;
     LoQueHay aqui;
@@ -366,11 +384,7 @@ static void ControlaSinVista(const QList<ZCIdentificadorTotal>& ids, int propied
                                                     "«%2». Y aquí, como objeto siguiente, una lista, que se abrirá"))
                            .arg(id, NombraComando(ciAddListaSalida)));
     else
-        info->AddErrorPropiedad(propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nadie ve lo que encuentra %1. "
-                                                                                       "Ponga como objeto siguiente "
-                                                                                       "una lista o un formulario, que "
-                                                                                       "se abrirá"))
-                                               .arg(id));
+        DiQueNadieLoVe(ultimo, propiedad, info);
 }
 
 void GetErroresAction(const ZCMapObjeto* accion, ZCMapErrorInfo* info)

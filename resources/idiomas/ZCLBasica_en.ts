@@ -11165,8 +11165,8 @@ Part no. %2 missing: %3</translation>
         <translation>%1 neither changes nor shows anything. To see what it loads, give it a «Target table», «List» as its «Target», and «%2» as its last line. And here, as the next object, a list, which will open</translation>
     </message>
     <message>
-        <source>Nadie ve lo que encuentra %1. Ponga como objeto siguiente una lista o un formulario, que se abrirá</source>
-        <translation>Nobody sees what %1 finds. Add a list or a form as the next object, which will open</translation>
+        <source>Nadie ve lo que encuentra %1. Ponga como objeto siguiente una lista o un formulario, que lo muestre</source>
+        <translation>Nobody sees what %1 finds. Add a list or a form as the next object, which shows it</translation>
     </message>
     <message>
         <source>Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan estas fichas. Haga un índice que empiece por %2: elija este campo y «Nuevo índice del campo»</source>

@@ -164,9 +164,9 @@ void tst_errores_sin_efecto::whatIsEmptiedIsNamed()
         "Límite inicial", "Límite final", "Búsqueda: Formulario",
         // What shows less at the first look
         "Acción: Objeto 3", "Agrupamiento: Campo", "Cesta: Rejilla", "Control: Campo", "Control: Objeto",
-        "Control: Objeto 2", "Subcontrol: Formulario", "Marco: Formulario principal", "Marco: Menú principal",
-        "Ítem esquema: Tabla", "Ítem esquema: Objeto", "Multipanel: Objeto", "Multipanel: Campo",
-        "Proceso sincronizador", "MultiVista: Objeto 2", "MultiVista: Objeto 3", "Alternador de lista: Objeto 1",
+        "Subcontrol: Formulario", "Marco: Formulario principal", "Marco: Menú principal", "Ítem esquema: Tabla",
+        "Ítem esquema: Objeto", "Multipanel: Objeto", "Multipanel: Campo", "Proceso sincronizador",
+        "MultiVista: Objeto 2", "MultiVista: Objeto 3", "Alternador de lista: Objeto 1",
         "Alternador de lista: Objeto 2", "Alternador de lista: Objeto 3", "Alternador de lista: Objeto 4",
         // What has another way: the open list's own form, a question for the path, codes of their own
         "Acción: Formulario", "Informe: Ruta del fichero", "Tabla: Tabla de datos padre"};
@@ -619,6 +619,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a view on the record of its form", "", ve("VE_FICHA", odFicha));
     caso("a view on a list", "VE_LISTA es para una lista de FACTURAS, que aquí no hay. Ponga «Ficha» en su «Origen»",
          ve("VE_LISTA", odLista));
+    caso("a view without a list", "Nadie ve lo que encuentra VER_LINEAS", [](ZCMapCaja* caja) {
+        Formulario formulario(caja, "SIN_LISTA", "Sin lista", "FACTURAS", "FACTURA", 400, 200);
+        formulario.Vista("LINEAS", {0, 0, 300, 150}, {Total(caja, moProceso, "VER_LINEAS")});
+    });
     const auto celda = [lineas](const char* id, EMIOrigenDeDatos origen) {
         return [=](ZCMapCaja* caja) {
             ZCMapObjeto* rejilla = Nuevo(caja, moTitanGrid, id, id, Busca(caja, moTabla, "FACTURAS"));
