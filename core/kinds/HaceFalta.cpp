@@ -9,6 +9,7 @@
 #include "core/kinds/Casillero.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/ComponenteBusqueda.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/CondicionEstilo.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/CoverFlow.h"
@@ -29,6 +30,8 @@
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 
+#include <algorithm>
+
 bool GuardaFecha(const ZCMapObjeto* o)
 {
     if (o && o->GetTipo() == moVariable)
@@ -39,11 +42,28 @@ bool GuardaFecha(const ZCMapObjeto* o)
     return tipo == tcFecha || tipo == tcHora || tipo == tcTiempo;
 }
 
+/// A file, database or record without a name is one as well, when more lines mean it.
+static bool SeLlamaIgual(const ZCMapObjeto* dueno, const ZCMapObjeto* linea, const QString& parametro)
+{
+    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
+    return std::any_of(lineas.begin(), lineas.end(), [&](const ZCMapObjeto* otra) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(otra);
+        for (int n = 1; otra != linea && n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
+            if (GetParamInstruccion(otra, n).isEmpty() && GetDescripcionParamInstruccion(comando, n) == parametro)
+                return true;
+        return SeLlamaIgual(otra, linea, parametro);
+    });
+}
+
 /// Lines say first where a value goes.
 static bool HaceFaltaEnLinea(const ZCMapObjeto* linea, int parametro)
 {
-    if (PuedeFaltarParamInstruccion(GetComandoInstruccion(linea), parametro))
+    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+    if (PuedeFaltarParamInstruccion(comando, parametro))
         return false;
+    if (GetTipoDeDatoParamInstruccion(comando, parametro) == tdTexto)
+        return !SeLlamaIgual(GetProcesoInstruccion(const_cast<ZCMapObjeto*>(linea)), linea, // which are only asked
+                             GetDescripcionParamInstruccion(comando, parametro));
     for (int n = Instruccion_Parametro1; n < parametro; ++n)
         if (GuardaFecha(linea->GetObjetoPropiedad(n)))
             return false;

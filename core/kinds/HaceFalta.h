@@ -5,8 +5,8 @@ enum EMIComandoInstruccion : int;
 
 // What may be empty, and what may not.
 
-/// Whether a formula or reference must not be empty: without it the object does nothing, or gives 0 where people mean
-/// something else. For properties that can be seen.
+/// Whether a formula, a reference or a name in a line must not be empty: without it the object does nothing, or gives 0
+/// where people mean something else. For properties that can be seen.
 bool HaceFalta(const ZCMapObjeto*, int propiedad);
 /// A field or variable with dates or hours, which an empty value clears. False for none.
 bool GuardaFecha(const ZCMapObjeto*);

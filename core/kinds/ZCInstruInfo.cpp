@@ -124,7 +124,7 @@ constexpr Parametro IdControlCompuestoFormulario{QT_TRANSLATE_NOOP("ZCInstruInfo
 constexpr Parametro PathFileScript{QT_TRANSLATE_NOOP("ZCInstruInfo", "Path scrip file"), tdScript};
 
 // Names and other plain texts.
-constexpr Parametro Codificacion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Codificación"), tdTexto, moNinguno, teListaTextos};
+constexpr Parametro Codificacion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Codificación"), tdTexto, moNinguno, teListaTextos, false, -1, true};
 constexpr Parametro Comentario{QT_TRANSLATE_NOOP("ZCInstruInfo", "Comentario"), tdTexto};
 constexpr Parametro Driver{QT_TRANSLATE_NOOP("ZCInstruInfo", "Driver"), tdTexto, moNinguno, teListaTextos};
 constexpr Parametro IdBD{QT_TRANSLATE_NOOP("ZCInstruInfo", "Manejador de base de datos"), tdTexto};

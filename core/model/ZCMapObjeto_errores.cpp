@@ -31,7 +31,7 @@ QString Inexistente(EMITipoMapObjeto kind, const QString& cual)
     return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente: %2")).arg(Singular(kind), cual);
 }
 
-/// Whether nothing stands in a formula or reference.
+/// Whether nothing stands in a formula, a reference or a name that a line gives to something.
 bool EstaVacia(const ZCMapObjeto* o, int i)
 {
     switch (o->GetTipoDeDatoPropiedad(i)) {
@@ -40,7 +40,7 @@ bool EstaVacia(const ZCMapObjeto* o, int i)
     case tdFormula: return o->Propiedad<ZCFormula>(i).GetTexto().trimmed().isEmpty();
     case tdParametro: {
         const EMITipoDeDato tipo = o->ResuelveTipoDeDatoPropiedad(i);
-        return (tipo == tdReferencia || tipo == tdReferenciaTotal || tipo == tdFormula) &&
+        return (tipo == tdReferencia || tipo == tdReferenciaTotal || tipo == tdFormula || tipo == tdTexto) &&
                o->Propiedad<QString>(i).trimmed().isEmpty();
     }
     default: return false;
@@ -49,12 +49,15 @@ bool EstaVacia(const ZCMapObjeto* o, int i)
 
 void AddFalta(const ZCMapObjeto* o, int i, ZCMapErrorInfo* info)
 {
-    if (o->ResuelveTipoDeDatoPropiedad(i) != tdFormula) {
+    const EMITipoDeDato tipo = o->ResuelveTipoDeDatoPropiedad(i);
+    if (tipo != tdFormula) {
         // A line that lacks what its block works on has been told so.
         const auto& dichos = info->GetErroresPropiedades();
         if (std::none_of(dichos.begin(), dichos.end(),
                          [](const auto& dicho) { return dicho.first == ZCMapErrorInfo::destino; }))
-            AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+            AddError(info, i,
+                     tipo == tdTexto ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin nombre")
+                                     : QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
     } else if (o->ResuelveTipoEditorPropiedad(i) == teCampo) {
         AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin campo"));
     } else {

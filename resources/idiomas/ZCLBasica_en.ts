@@ -11216,6 +11216,10 @@ Part no. %2 missing: %3</translation>
         <source>Sin fórmula, y así da 0. Si es lo que quiere, escriba 0, o &quot;&quot; para que no haya nada</source>
         <translation>Without a formula, which gives 0. If that is meant, write 0, or &quot;&quot; for nothing at all</translation>
     </message>
+    <message>
+        <source>Sin nombre</source>
+        <translation>Without a name</translation>
+    </message>
 </context>
 <context>
     <name>ZCMessageBox</name>

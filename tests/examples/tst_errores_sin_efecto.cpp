@@ -47,7 +47,7 @@ private:
     QMap<QByteArray, Rompe> m_casos;
 };
 
-/// A formula or reference, in which something stands.
+/// A formula, a reference or a name in a line, in which something stands.
 struct Lleno
 {
     ZCMapObjeto* objeto;
@@ -92,6 +92,10 @@ static bool EstaLleno(const ZCMapObjeto* o, int i)
     if (!o->IsEnablePropiedad(i) || !o->IsVisiblePropiedad(i) || o->GetTipoEditorPropiedad(i) == teCalculada)
         return false;
     switch (o->ResuelveTipoDeDatoPropiedad(i)) {
+    case tdTexto:
+        if (o->GetTipo() != moInstruccion)
+            return false;
+        break;
     case tdFormula:
     case tdListaFormulas:
     case tdReferencia:
@@ -546,6 +550,16 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         Proceso(caja, "SIN_USUARIO",
                 {{ciBDCrearManejador, {"base", "QSQLITE", "\"datos\""}, {}}, {ciBDConectar, {"base", "", ""}, {}}});
     });
+    const auto escribe = [](const char* id, const char* abre) {
+        return [=](ZCMapCaja* caja) {
+            Proceso(caja, id,
+                    {{ciFicheroAbrir,
+                      {abre, "\"lista.txt\"", "1", "OK", ""},
+                      {{ciFicheroGrabarLinea, {"", "\"Uno\""}, {}}}}});
+        };
+    };
+    caso("a line for no file", "Parámetro 1: Sin nombre", escribe("ESCRIBE_MAL", "lista"));
+    caso("a file without a name", "", escribe("ESCRIBE_BIEN", ""));
     caso("a button without its locator", "BUSCA Objeto: Sin objeto", [](ZCMapCaja* caja) {
         Formulario formulario(caja, "SIN_LOCALIZADOR", "Busca", "FACTURAS", "FACTURA", 400, 200);
         SetIDCampoComandoControl(formulario.Boton("BUSCA", "Busca", {0, 0, 90, 28}, cmdLocalizarMaestro),
