@@ -75,7 +75,8 @@ void ZCPVControl::HazLoQueEspera()
     std::optional<TurnoDeReloj> turno; // handlers of what changes have not been ordered, either
     if (!TurnoDeReloj::Este())
         turno.emplace();
-    while (!m_haciendo && !m_espera.empty() && EstaEnReposo(this) && !SeTrabaja()) {
+    // What has to wait again does so until the next look.
+    for (size_t n = m_espera.size(); n && !m_haciendo && !m_espera.empty() && EstaEnReposo(this) && !SeTrabaja(); --n) {
         const auto haz = std::move(m_espera.front().second);
         m_espera.erase(m_espera.begin());
         m_haciendo = true;

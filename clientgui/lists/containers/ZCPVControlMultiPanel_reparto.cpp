@@ -174,7 +174,11 @@ void ZCPVControlMultiPanel::Reparte()
         CreaPanelDeValor(valores.at(i), listas.at(i));
         Coloca(m_paneles.back());
     }
-    m_porRepartir |= !todas; // with the next refresh
+    if (!todas) {
+        m_porRepartir = true; // with the next refresh, or as soon as he has left
+        CuandoNadieTrabaje(
+            "reparte", [this] { Reparte(); }, true);
+    }
     MuestraLosQueTienen();
     const zdir sigue = std::exchange(m_sigue, 0);
     const int suyo = sigue ? GetPanelDe(sigue) : -1;

@@ -14,6 +14,7 @@
 #include <QAction>
 #include <QComboBox>
 #include <QGraphicsView>
+#include <QMenu>
 #include <QScopeGuard>
 #include <QSet>
 
@@ -344,6 +345,16 @@ void tst_multipanel::otroCambiaSuValor()
     cambia(dir, suya);
     QTRY_COMPARE(visibles(), paneles);
     QVERIFY(una && otra && una->GetLista()->GetTabladir().Contiene(dir));
+
+    // Who has a menu open there finds what it is for, and what has changed when he has closed it.
+    QMenu menu;
+    menu.addAction("Abrir");
+    menu.popup(m_vista->mapToGlobal({}));
+    cambia(dir, ajena);
+    QTest::qWait(700);
+    QVERIFY(una->GetLista()->GetTabladir().Contiene(dir));
+    menu.close();
+    QTRY_VERIFY(otra->GetLista()->GetTabladir().Contiene(dir));
 }
 
 /// The last parts of their codes are the same.
