@@ -179,7 +179,7 @@ void tst_una_vez::loQueSeEscribeSigueAbierto()
     caja->SetBloqueada(true); // to be changed
     ZCMapObjeto* nombre = caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("CLIENTE"))
                               ->GetObjeto(moControl, ZCIdentificadorPrimario("NAME"));
-    SetCondicionActivoControl(nombre, Formula("if(#FORMA_PAGO.NAME=\"\",0,1)"));
+    SetCondicionActivoControl(nombre, Formula("if(#ULTIMA_FACTURA.TOTAL=0,0,1)"));
     const auto deVuelta = qScopeGuard([nombre] { SetCondicionActivoControl(nombre, ZCFormula()); });
     QVERIFY(m_yo.Pulsa("Clientes"));
     auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
