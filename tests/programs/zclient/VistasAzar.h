@@ -26,6 +26,7 @@
 class VistasAzar
 {
 public:
+    static constexpr int msReloj = 70; ///< between two events of a clock
     /// What is told when a run has not reached all records of its list.
     static constexpr const char* noLlega = "\"Faltan fichas\"";
     /// Beside those of the sample: one that names itself, one that extends it, and a sub-master with another one.
@@ -90,7 +91,6 @@ public:
 
 private:
     static constexpr int masHondo = 2;
-    static constexpr int msReloj = 70;
 
     static void Maneja(ZCMapObjeto* en, EMISignalEventoConnect senal, const std::vector<Paso>& pasos)
     {

@@ -129,6 +129,8 @@ private:
     }
 
     void Escribe();
+    /// In the middle of a word, while clocks go on.
+    void Piensa(const QPointer<QWidget>& editor, const QByteArray& campo);
     /// In place of what stands where the keyboard is.
     void EscribeEncima(const QString& texto);
     /// A name that nobody has, into a link.
@@ -431,9 +433,12 @@ void tst_azar_vistas::Escribe()
     const QString texto = m_marca + QString::number(++m_textos);
     if (!marcada)
         Tecla(Qt::Key_A, Qt::ControlModifier);
-    for (const QChar letra : texto)
-        if (m_pagina)
-            QTest::keyClick(m_pagina->windowHandle(), letra.toLatin1());
+    const int piensa = Azar(4) ? -1 : 3;
+    for (int i = 0; i < texto.size() && m_pagina; ++i) {
+        if (i == piensa)
+            Piensa(editor, lugar.campo);
+        QTest::keyClick(m_pagina->windowHandle(), texto.at(i).toLatin1());
+    }
     Anota("types " + texto + " into " + lugar.Texto() + (SeEditaFila() ? ", in a row" : ""));
     if (editor && TextoDe(*editor, lugar.campo) == texto)
         m_escritos += {texto, lugar, m_dichos, sinPedir};
@@ -441,6 +446,14 @@ void tst_azar_vistas::Escribe()
         Anota("  which the editor does not take");
     if (!Azar(3))
         Tecla(Qt::Key_Tab);
+}
+
+void tst_azar_vistas::Piensa(const QPointer<QWidget>& editor, const QByteArray& campo)
+{
+    const QString antes = editor ? TextoDe(*editor, campo) : QString();
+    QTest::qWait(VistasAzar::msReloj + 20);
+    if (!editor || editor != QApplication::focusWidget() || TextoDe(*editor, campo) != antes)
+        m_mal += antes + " has gone, which somebody was typing";
 }
 
 void tst_azar_vistas::EscribeEncima(const QString& texto)
