@@ -34,6 +34,8 @@ constexpr int MaximosProgramas = 256;
 /// An engine carries 14.
 constexpr int MaximosDentro = 10;
 std::atomic<int> generacionScripts{0};
+/// Scripts inside each other, in whatever engine of the thread
+thread_local int dentroDelHilo = 0;
 
 /// Makes the members of the built-in objects and their prototypes read-only, and gives the function that removes
 /// others. Objects may still have members of their own by these names.
@@ -83,11 +85,21 @@ const char* const guardian = R"js((function (global, registro) {
 bool DejaRastro(const QString& texto)
 {
     static const QRegularExpression escribe(
-        QStringLiteral(R"re((\.\s*[\w$]+|[\])])\s*([-+*/%&|^]|<<|>>>?)?=(?!=))re"            // x.y = 1, x.y += 1
-                       R"re(|(\.\s*[\w$]+|[\])])\s*(\+\+|--)|(\+\+|--)\s*[\w$]+\s*\.)re"     // x.y++, ++x.y
-                       R"re(|\[|\\|\bin\b|\beval\b|\bFunction\b|prototype|constructor|__)re" // x[y], "proto" + "type"
-                       R"re(|\.\s*(call|apply|define\w*|push|unshift|splice)\b)re"));
+        QStringLiteral(
+            R"re((\.\s*[\w$]+|[\])])\s*([-+*/%&|^]|<<|>>>?)?=(?!=))re"                     // x.y = 1, x.y += 1
+            R"re(|(\.\s*[\w$]+|[\])])\s*(\+\+|--)|(\+\+|--)\s*[\w$(])re"                   // x.y++, ++x.y
+            R"re(|\[|\\|\x{feff}|\bin\b|\beval\b|\bFunction\b|prototype|constructor|__)re" // x[y], "proto" + "type"
+            R"re(|\b(with|delete|Object)\b)re"
+            R"re(|\.\s*(call|apply|connect|define\w*|push|unshift|splice)\b)re"),
+        QRegularExpression::UseUnicodePropertiesOption);
     return texto.contains(escribe);
+}
+
+/// Whether the above sees all that the text says: a comment may stand in the middle of a name.
+bool TieneComentarios(const QString& texto)
+{
+    return texto.contains(QLatin1String("//")) || texto.contains(QLatin1String("/*")) ||
+           texto.contains(QLatin1String("<!--"));
 }
 
 QScriptValue Ajeno(QScriptEngine& motor, const QObject* objeto)
@@ -109,6 +121,7 @@ public:
         QScriptValue global = m_motor.newObject();
         global.setPrototype(motor.m_publicado);
         m_motor.setGlobalObject(global);
+        ++dentroDelHilo;
         if (m_dentro++ > 0)
             m_motor.pushContext();
     }
@@ -117,6 +130,7 @@ public:
     ~Ambito()
     {
         m_motor.clearExceptions();
+        --dentroDelHilo;
         if (--m_dentro > 0)
             m_motor.popContext();
         m_motor.setGlobalObject(m_anterior);
@@ -164,13 +178,13 @@ void MotorJavaScript::BorraRastro()
 {
     if (m_dentro > 0 || !std::exchange(m_rastro, false))
         return;
-    m_gastado = !m_limpia.call().toBool() || m_ajeno;
+    m_gastado = !m_limpia.call().toBool();
     m_motor.clearExceptions();
     m_aplicacion = nullptr; // published anew
     PublicaRegistro();
 }
 
-bool MotorJavaScript::Cabe() const { return m_dentro < MaximosDentro; }
+bool MotorJavaScript::Cabe() { return dentroDelHilo < MaximosDentro; }
 
 void MotorJavaScript::PublicaAplicacion(QObject* aplicacion)
 {
@@ -222,6 +236,16 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
     const bool esDeRegistro = std::exchange(deRegistro, false);
     const ZCMapCaja* const caja = calculador.m_pMOMain ? calculador.m_pMOMain->GetCaja() : nullptr;
     const Programa programa = GetPrograma(cuerpo, caja);
+    const QString texto = programa.programa.sourceCode();
+    if (!esDeRegistro || !(programa.dejaRastro || TieneComentarios(texto)))
+        return Ejecuta(calculador, programa, esDeRegistro, error);
+    // The maker's scripts, around this one and inside it, may do more: none is to meet what it has changed.
+    MotorJavaScript suyo;
+    return suyo.Ejecuta(calculador, {QScriptProgram(texto), true}, true, error);
+}
+
+ZCDato MotorJavaScript::Ejecuta(ZCCalculador& calculador, const Programa& programa, bool esDeRegistro, QString& error)
+{
     PublicaAplicacion(calculador.GetAppForJavaScript());
 
     struct Apunta
@@ -238,10 +262,11 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
     };
     const Apunta apunta(m_registro, &calculador);
     m_rastro |= programa.dejaRastro;
-    m_ajeno |= programa.dejaRastro && esDeRegistro;
     const auto alFinal = qScopeGuard([this] { BorraRastro(); });
     const Ambito ambito(*this);
-    const ScriptEnMarcha script(m_motor, m_registro.m_excepcionScript, caja, &calculador, esDeRegistro);
+    const ScriptEnMarcha script(m_motor, m_registro.m_excepcionScript,
+                                calculador.m_pMOMain ? calculador.m_pMOMain->GetCaja() : nullptr, &calculador,
+                                esDeRegistro);
     const ZCDato resultado = ResultadoDeScript(m_motor.evaluate(programa.programa));
     if (std::exception_ptr excepcion = std::exchange(m_registro.m_excepcionScript, nullptr))
         std::rethrow_exception(excepcion);

@@ -21,8 +21,8 @@ public:
     /// What formulas include has changed. Any thread.
     static void OlvidaScripts();
 
-    /// False when no other script has room inside those that are running.
-    bool Cabe() const;
+    /// False when no other script has room inside those that this thread is running.
+    static bool Cabe();
     /// The value over what the evaluator knows. After an error the empty value, and its text in `error`.
     ZCDato Calcula(ZCCalculador&, const QString& cuerpo, QString& error);
     /// Has an evaluator compute a formula that stands in a record, in whatever language. Who fills in records has
@@ -45,6 +45,7 @@ private:
     void BorraRastro();
     void PublicaAplicacion(QObject*);
     Programa GetPrograma(const QString& cuerpo, const ZCMapCaja*);
+    ZCDato Ejecuta(ZCCalculador&, const Programa&, bool esDeRegistro, QString& error);
 
     ZCZintraObjectForScript m_registro{nullptr}; ///< theRegister
     QScriptEngine m_motor;
@@ -56,6 +57,5 @@ private:
     int m_generacion = 0;
     int m_dentro = 0; ///< scripts inside each other
     bool m_rastro = false;
-    bool m_ajeno = false;   ///< by a formula of a record, which is to leave none at all
     bool m_gastado = false; ///< something stays: the thread gets another engine
 };

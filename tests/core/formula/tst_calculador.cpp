@@ -94,6 +94,8 @@ private slots:
     void ambitoDeJavaScript();
     void rastroDeJavaScript_data();
     void rastroDeJavaScript();
+    void loQueEscribenEnFichas_data();
+    void loQueEscribenEnFichas();
     void loQueIncluyeJavaScript();
     void excepcionEnJavaScript();
     void camposQueSeLeenEntreSi();
@@ -484,6 +486,8 @@ void tst_calculador::rastroDeJavaScript_data()
     fila("theRegister.__proto__.nueva = 1", "typeof theRegister.nueva", "undefined");
     fila("theApp.nueva = 1", "typeof theApp.nueva", "undefined");
     fila("theApp.__proto__.nueva = 1", "typeof theApp.nueva", "undefined");
+    fila("with (theRegister) fieldToString = function() { return 'X'; }", "theRegister.fieldToString('REF')", "12");
+    fila("delete Object.getPrototypeOf(this).theApp", "typeof theApp", "object");
     fila("1", "var o = {}; o.toString = function() { return 'suya'; }; '' + o", "suya");
 }
 
@@ -496,6 +500,32 @@ void tst_calculador::rastroDeJavaScript()
     const QString js = QStringLiteral("/*JAVASCRIPT*/");
     entorno.calculador.Calcular(ZCFormula(js + QLatin1String(QTest::currentDataTag())));
     QTEST(entorno.calculador.Calcular(ZCFormula(js + despues)).GetTexto(), "resultado");
+}
+
+void tst_calculador::loQueEscribenEnFichas_data()
+{
+    QTest::addColumn<QString>("cambia");
+    for (const char* cambia :
+         {"r.fieldToString = f", "r.fieldToString/**/= f", "r./**/fieldToString = f", "with (r) fieldToString = f",
+          "r.field\xEF\xBB\xBFToString = f", "++f().fieldToString", "delete Object.getPrototypeOf(this).theRegister",
+          "Object.getPrototypeOf(this).Math = 1", "r.tableInfo().id = f"})
+        QTest::newRow(cambia) << QString::fromUtf8(cambia);
+}
+
+/// The scripts of the solution may do more than what somebody has written into a record: it changes nothing for those
+/// that it reads, nor for the one that has asked for it.
+void tst_calculador::loQueEscribenEnFichas()
+{
+    QFETCH(QString, cambia);
+    Entorno entorno(m_funcion, m_articulos);
+    const QString js = QStringLiteral("/*JAVASCRIPT*/");
+    const QString suyo =
+        QStringLiteral("theRegister.fieldToString('REF') + Math.abs(-1) + theRegister.tableInfo().id()");
+    entorno.calculador.formulas[QStringLiteral("CALCULO")] = ZCFormula(js + suyo + ".length");
+    entorno.calculador.valores[QStringLiteral("REGLA")] = ZCDato(
+        js + QStringLiteral("var r = theRegister; function f() { return r; } %1; r.fieldToInt('CALCULO')").arg(cambia));
+    const ZCFormula formula(js + QStringLiteral("theRegister.calcDynamicFormula('REGLA') + ") + suyo);
+    QCOMPARE(entorno.calculador.Calcular(formula).GetTexto(), QStringLiteral("1219121ARTICULOS"));
 }
 
 void tst_calculador::loQueIncluyeJavaScript()
