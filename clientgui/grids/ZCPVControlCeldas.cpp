@@ -42,6 +42,11 @@ ZCFicha* ZCPVControlCeldas::GetFichaEnEdicion() { return m_edicion->GetFicha(); 
 bool ZCPVControlCeldas::EstaEditando() const { return m_edicion->GetFicha(); }
 bool ZCPVControlCeldas::HaCambiadoFila() const { return m_edicion->HaCambiado(); }
 
+bool ZCPVControlCeldas::SeEscribe() const
+{
+    return EstaEditando() || (m_pulsada.isValid() && !m_pulsada.hasExpired(QApplication::doubleClickInterval()));
+}
+
 void ZCPVControlCeldas::Refrescar()
 {
     // What is being typed does not have to be stored for that.
@@ -376,6 +381,7 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
     case QEvent::MouseButtonDblClick: {
         // The editor may have refused to give the keyboard up, or tell of it later.
         m_trasNueva = Nada;
+        m_pulsada.start();
         const QPointer<ZCPVControlCeldas> vive(this);
         const bool enOtra = m_celdas->indexAt(static_cast<QMouseEvent*>(evento)->pos()) != m_celda;
         const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason)) || !vive ||

@@ -2,6 +2,7 @@
 
 #include "clientgui/lists/ZCPVControlLista.h"
 
+#include <QElapsedTimer>
 #include <QPersistentModelIndex>
 
 #include <memory>
@@ -27,7 +28,8 @@ public:
     ZCFicha* GetFichaEnEdicion() override;
     bool EstaEditando() const override;
     bool HaCambiadoFila() const override;
-    bool SeEscribe() const override { return EstaEditando(); }
+    /// Or clicked: the next click is to meet the same row.
+    bool SeEscribe() const override;
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
     /// A row that cannot be stored does not keep the window open: the user may drop it.
@@ -117,4 +119,5 @@ private:
     bool m_ratonPerdido = false;            ///< a click that nobody gets
     bool m_ordenDeCelda = false;            ///< a command for the row under edit
     ETrasNueva m_trasNueva = Nada;          ///< nothing has been done since but that
+    QElapsedTimer m_pulsada;                ///< since the mouse was pressed here
 };

@@ -30,6 +30,8 @@ private slots:
     void laMarcadaSigueMarcada_data() { Relojes(); }
     void laMarcadaSigueMarcada();
     void unRelojNoCorrigeAMedias();
+    void unDobleClicLentoAbreSuCelda_data() { Relojes(); }
+    void unDobleClicLentoAbreSuCelda();
     void quienHaBajadoNoVuelve();
     void elMenuEsDeLaFichaPulsada_data()
     {
@@ -322,6 +324,26 @@ void tst_manos_en_listas::unRelojNoCorrigeAMedias()
     Teclea("0", pausa);
     QCOMPARE(debe->text(), QString("70"));
     QTRY_COMPARE(m_otro->Lee("SOCIOS", "ID").first().Texto("DEBE"), QString("70.00"));
+}
+
+void tst_manos_en_listas::unDobleClicLentoAbreSuCelda()
+{
+    QFETCH(QByteArray, pagina);
+    Abre(pagina.constData());
+    QWindow* ventana = m_ventana->windowHandle();
+    const QPoint celda = Centro(2, 2);
+    int cuando = 1000000; // after all that was clicked before
+    for (int i = 0; i < 2; ++i) {
+        for (const bool baja : {true, false}) {
+            qt_handleMouseEvent(ventana, celda, ventana->mapToGlobal(celda), baja ? Qt::LeftButton : Qt::NoButton,
+                                Qt::LeftButton, baja ? QEvent::MouseButtonPress : QEvent::MouseButtonRelease, {},
+                                cuando += 50);
+            QCoreApplication::processEvents();
+        }
+        QTest::qWait(2 * msReloj);
+        cuando += 2 * msReloj;
+    }
+    QVERIFY(dynamic_cast<VistaDeRejilla*>(m_lista.data())->EstaEditando());
 }
 
 /// In an advanced grid, too.
