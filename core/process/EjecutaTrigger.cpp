@@ -11,7 +11,7 @@
 
 FinDeTrigger EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* trigger, ZCRegistro* registro)
 {
-    const PerdidasDeRun::Regla regla;
+    const PerdidasDeRun::Regla regla(EsTriggerAnterior(trigger));
     const OyenteDeMensajes oyente; // what a rule tells that accepts is no reason
     procesador.GetFicha()->SetRegistroExterno(registro);
     procesador.GetFicha()->CheckAllFichasMaestros();

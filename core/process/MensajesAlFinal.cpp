@@ -4,6 +4,7 @@
 #include "core/formula/Funciones.h"
 #include "core/process/ZCProcesador.h"
 #include "core/values/Lectura.h"
+#include "core/values/MotivoDeRegla.h"
 
 #include <algorithm>
 #include <utility>
@@ -35,8 +36,8 @@ bool EsSoloDelRun(const FormulaCompilada& formula)
 
 } // namespace
 
-MensajesAlFinal::MensajesAlFinal(ZCProcesador& raiz, bool previa)
-    : m_raiz(raiz), m_previa(previa), m_nivel(NivelDeSucesos()), m_fuera(mensajesDelRun)
+MensajesAlFinal::MensajesAlFinal(ZCProcesador& raiz, bool previa, bool regla)
+    : m_raiz(raiz), m_previa(previa), m_regla(regla), m_nivel(NivelDeSucesos()), m_fuera(mensajesDelRun)
 {
     // What a called run says in the transaction of its caller, waits with that.
     const bool conLlamador = previa && raiz.m_llamador && m_fuera && m_fuera->m_nivel == m_nivel &&
@@ -54,6 +55,8 @@ MensajesAlFinal::~MensajesAlFinal()
 bool MensajesAlFinal::Guarda(const ZCProcesador& raiz)
 {
     const MensajesAlFinal* suyos = mensajesDelRun;
+    if (suyos && suyos->m_regla && suyos->m_nivel == NivelDeSucesos())
+        return true;
     return suyos && !suyos->m_previa && suyos->m_nivel == NivelDeSucesos() && raiz.HayInterfaz() &&
            raiz.m_nTransaccion && raiz.m_nTransaccion == suyos->m_raiz.m_nTransaccion;
 }
@@ -85,7 +88,7 @@ void MensajesAlFinal::Muestra(MensajesAlFinal* hasta)
 
 void MensajesAlFinal::MuestraAntesDe(const ZCFormula& condicion)
 {
-    if (mensajesPorDecir && !EsSoloDelRun(condicion.GetCompilada()))
+    if (mensajesPorDecir && !(mensajesDelRun && mensajesDelRun->m_regla) && !EsSoloDelRun(condicion.GetCompilada()))
         Muestra();
 }
 
@@ -106,6 +109,21 @@ void MensajesAlFinal::MuestraErrores()
     mensajesPorDecir -= int(m_porDecir.end() - bien);
     m_porDecir.erase(bien, m_porDecir.end());
     MuestraSuyos();
+}
+
+void MensajesAlFinal::MuestraDeRegla(bool rehusa)
+{
+    if (!m_regla)
+        return;
+    const Mensaje porque = rehusa && !m_porDecir.empty() ? m_porDecir.back() : Mensaje();
+    if (porque.muestra) {
+        m_porDecir.pop_back();
+        --mensajesPorDecir;
+    }
+    MuestraSuyos();
+    const OyenteDeMensajes::Solo solo(true);
+    if (porque.muestra)
+        porque.muestra();
 }
 
 void MensajesAlFinal::Muestra(ZCProcesador& raiz, const std::vector<Mensaje>& mensajes)

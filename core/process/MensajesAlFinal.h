@@ -12,8 +12,9 @@ class ZCProcesador;
 class MensajesAlFinal
 {
 public:
-    /// `previa`: the attempt works in somebody else's transaction.
-    MensajesAlFinal(ZCProcesador& raiz, bool previa);
+    /// `previa`: the attempt works in somebody else's transaction. `regla`: it may refuse what somebody has
+    /// changed by hand, and what it says last is why.
+    MensajesAlFinal(ZCProcesador& raiz, bool previa, bool regla);
     ~MensajesAlFinal();
     MensajesAlFinal(const MensajesAlFinal&) = delete;
     MensajesAlFinal& operator=(const MensajesAlFinal&) = delete;
@@ -28,6 +29,8 @@ public:
     bool MuestraSuyos();
     /// Behind what has undone it.
     void MuestraErrores();
+    /// Of a rule, but for why it refuses: that is told with what has been refused.
+    void MuestraDeRegla(bool rehusa);
 
 private:
     struct Mensaje
@@ -42,6 +45,7 @@ private:
 
     ZCProcesador& m_raiz;
     const bool m_previa;
+    const bool m_regla;
     const int m_nivel; ///< of the loop of events: who works in a dialog of the run reads at once what that says
     MensajesAlFinal* const m_fuera;
     std::vector<Mensaje> m_porDecir;

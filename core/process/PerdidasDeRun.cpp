@@ -50,7 +50,10 @@ void PerdidasDeRun::Empieza()
         deRegla->m_dejada = {};
 }
 
-PerdidasDeRun::Regla::Regla() : m_fuera(deRegla), m_alrededor(enMarcha) { deRegla = this; }
+PerdidasDeRun::Regla::Regla(bool anterior) : m_anterior(anterior), m_fuera(deRegla), m_alrededor(enMarcha)
+{
+    deRegla = this;
+}
 PerdidasDeRun::Regla::~Regla() { deRegla = m_fuera; }
 
 void PerdidasDeRun::AnotaGuardado()
@@ -245,9 +248,15 @@ void PerdidasDeRun::AnotaSaltada(const QString& que)
 
 // What is stored
 
+static thread_local int operacionesDeRun = 0;
+bool PerdidasDeRun::Operacion::HayUna() { return operacionesDeRun; }
+PerdidasDeRun::Operacion::~Operacion() { operacionesDeRun -= !m_callada; }
+
 PerdidasDeRun::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que)
-    : m_procesador(procesador), m_ficha(ficha), m_que(que), m_cambia(ficha.GetRegistro()->HaCambiado())
+    : m_procesador(procesador), m_ficha(ficha), m_que(que), m_cambia(ficha.GetRegistro()->HaCambiado()),
+      m_callada(deRegla && deRegla->m_anterior && que != Alta)
 {
+    operacionesDeRun += !m_callada;
     Leido& leido = GetCuaderno().leido;
     const auto codigos = que == Alta ? leido.codigos.find(ficha.GetTabla()) : leido.codigos.end();
     const QString codigo = codigos == leido.codigos.end()

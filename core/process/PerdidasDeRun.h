@@ -87,6 +87,11 @@ public:
         enum EQue { Alta, Cambio, Baja };
         /// Before it is done.
         Operacion(ZCProcesador&, ZCFicha&, EQue);
+        ~Operacion();
+        Operacion(const Operacion&) = delete;
+        Operacion& operator=(const Operacion&) = delete;
+        /// On this thread, by a run that need not tell why it cannot.
+        static bool HayUna();
         /// Afterwards; gives back whether it has been done.
         bool Anota(bool hecha) const;
         /// For whoever hears of a refusal himself.
@@ -99,14 +104,16 @@ public:
         ZCFicha& m_ficha;
         const EQue m_que;
         const bool m_cambia;
-        QString m_codigo; ///< of a new record, if it has been read
+        const bool m_callada; ///< a rule is at work that refuses with it
+        QString m_codigo;     ///< of a new record, if it has been read
     };
 
     /// Lives around a trigger. A record that this means to change or delete, and cannot, is half of a rule left out.
     class Regla
     {
     public:
-        Regla();
+        /// `anterior`: it may refuse the change that it is about.
+        explicit Regla(bool anterior);
         ~Regla();
         Regla(const Regla&) = delete;
         Regla& operator=(const Regla&) = delete;
@@ -118,6 +125,7 @@ public:
 
     private:
         friend PerdidasDeRun;
+        const bool m_anterior;
         Regla* const m_fuera;
         const PerdidasDeRun* const m_alrededor; ///< the run that has set it off
         MotivoDeRegla m_dejada;

@@ -295,6 +295,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
             AbortarTransaccion();
         return propia;
     };
+    const bool esRegla = EsTriggerAnterior(objeto) && HayInterfaz() && !PerdidasDeRun::Operacion::HayUna();
     const auto falla = [&](const Fallo& fallo) {
         m_fallo = fallo;
         if (!fallo.dicho) {
@@ -303,6 +304,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
                 texto += QLatin1String("\n\n") + NoSeDeshace();
             deshaz();                                                            // nobody waits until it has been read
             const bool deLaSesion = !m_bServidor && !corrida.lectura.Completa(); // which tells what is not read
+            const OyenteDeMensajes::Solo solo(esRegla);
             if (!m_callaError && !deLaSesion)
                 SendMensajeError(texto);
             m_fallo = Fallo(texto, fallo.codigo, !m_callaError || deLaSesion);
@@ -312,12 +314,12 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
     };
 
     const Intento intento(*this, objeto);
-    MensajesAlFinal mensajes(*this, corrida.previa);
+    MensajesAlFinal mensajes(*this, corrida.previa, esRegla);
     const auto confirma = [&] {
         do {
             if (m_nTransaccion && !FinalizarTransaccion())
                 return false;
-        } while (mensajes.MuestraSuyos()); // a handler may begin another one while somebody reads
+        } while (!esRegla && mensajes.MuestraSuyos()); // a handler may begin another one while somebody reads
         return true;
     };
     try {
@@ -360,6 +362,8 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
     } catch (const std::exception& excepcion) {
         falla(QString::fromLocal8Bit(excepcion.what()));
     }
+    if (m_fallo.isEmpty())
+        mensajes.MuestraDeRegla(!m_bRetorno);
     mensajes.MuestraErrores();
     // One that has been cut off has failed, too.
     return m_fallo.isEmpty() && !m_clienteIdo && !ProgramaProceso::Este().EstaAgotado() ? Fin::Hecho : Fin::Fallado;

@@ -5,6 +5,7 @@
 static thread_local int cambiosEnCurso = 0;
 static thread_local MotivoDeRegla ultimoMotivo;
 static thread_local OyenteDeMensajes* oyenteDelHilo = nullptr;
+static thread_local bool soloOyente = false;
 
 MotivoDeRegla::Cambio::Cambio() { ++cambiosEnCurso; }
 MotivoDeRegla::Cambio::~Cambio() { --cambiosEnCurso; }
@@ -34,8 +35,12 @@ QString MotivoDeRegla::GetFraseUltimo()
 OyenteDeMensajes::OyenteDeMensajes() : m_fuera(oyenteDelHilo) { oyenteDelHilo = this; }
 OyenteDeMensajes::~OyenteDeMensajes() { oyenteDelHilo = m_fuera; }
 
-void OyenteDeMensajes::Oye(const QString& mensaje)
+bool OyenteDeMensajes::Oye(const QString& mensaje)
 {
     if (oyenteDelHilo)
         oyenteDelHilo->m_ultimo = mensaje;
+    return !oyenteDelHilo || !soloOyente;
 }
+
+OyenteDeMensajes::Solo::Solo(bool activo) : m_antes(soloOyente) { soloOyente |= activo; }
+OyenteDeMensajes::Solo::~Solo() { soloOyente = m_antes; }

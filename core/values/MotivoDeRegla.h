@@ -51,8 +51,22 @@ public:
 
     const QString& GetUltimo() const { return m_ultimo; }
 
-    /// For who passes messages on.
-    static void Oye(const QString& mensaje);
+    /// For who passes messages on. False when nobody else is to have it.
+    static bool Oye(const QString& mensaje);
+
+    /// While it lives, what its thread tells is for the listener alone: a rule that refuses, and whoever is refused
+    /// tells why.
+    class Solo
+    {
+    public:
+        explicit Solo(bool activo);
+        ~Solo();
+        Solo(const Solo&) = delete;
+        Solo& operator=(const Solo&) = delete;
+
+    private:
+        const bool m_antes;
+    };
 
 private:
     OyenteDeMensajes* const m_fuera;

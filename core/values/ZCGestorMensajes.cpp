@@ -113,8 +113,8 @@ void ZCGestorMensajes::Send(int mascara, const QString& msg, const QString& remi
 void ZCGestorMensajes::EnviaMsg(int mascara, const QString& msg, const QString& remitente, ETipoMensaje tipo,
                                 unsigned int segundos)
 {
-    if (mascara & ~(SalidaDebug | SalidaDebugErrores))
-        OyenteDeMensajes::Oye(msg);
+    if (mascara & ~(SalidaDebug | SalidaDebugErrores) && !OyenteDeMensajes::Oye(msg))
+        return;
     Encamina(mascara, msg, remitente, tipo, segundos, false);
 }
 

@@ -26,6 +26,7 @@ private slots:
         Termina();
     }
     void enUnFormulario();
+    void enMemoria();
     void alEliminar();
     void enLaRejilla();
     void enLaRejillaAvanzada();
@@ -41,6 +42,20 @@ private:
             PonPasos(CrearTriggerTabla(lineas, tipo), {{ciIf, {"#CANTIDAD=1313"}, Rehusa("\"Tantas no se venden\"")}});
         PonPasos(CrearTriggerTabla(lineas, trgBajaAnterior),
                  {{ciIf, {"#CANTIDAD=777"}, Rehusa("\"Las 777 se quedan\"")}});
+        ClienteRibera::PedidosEnMemoria(solucion);
+        PonPasos(CrearTriggerTabla(solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("PEDIDOS")),
+                                   trgModificacionAnterior),
+                 {{ciIf, {"#NOTA=\"no\""}, Rehusa("\"Esa nota no vale\"")},
+                  {ciElseIf, {"#NOTA=\"mal\""}, {{ciModificarCampo, {"NOTA", "choose(9,1)"}, {}}}},
+                  {ciElseIf,
+                   {"#NOTA=\"siete\""},
+                   {{ciCargarHistorico,
+                     {"LINEAS_PEDIDO_ID"},
+                     {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"CANTIDAD", "7"}, {}}}}}}}},
+                  {ciElse, {}, {{ciMensaje, {"\"Se anota\""}, {}}}}});
+        PonPasos(CrearTriggerTabla(solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS_PEDIDO")),
+                                   trgModificacionAnterior),
+                 {{ciIf, {"#CANTIDAD=7"}, Rehusa("\"No hay siete\"")}});
     }
     /// Tells once, and nothing else.
     void SeHaDicho(const char* motivo)
@@ -98,6 +113,31 @@ void tst_por_que_se_rehusa::enUnFormulario()
     Pulsa("ACEPTAR");
     SeHaDicho("Tantas no se venden");
     QVERIFY(dialogo->isVisible());
+}
+
+/// The rule itself runs in the client then.
+void tst_por_que_se_rehusa::enMemoria()
+{
+    const auto pedido = m_cliente->NuevaFicha("PEDIDOS");
+    pedido->SetCampo(pedido->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("CLIENTE")),
+                     QStringLiteral("1"));
+    QVERIFY(pedido->Agregar(0));
+    const auto linea = m_cliente->NuevaFicha("LINEAS_PEDIDO");
+    QString codigo;
+    pedido->GetRegistro()->GetCampoCodigo(codigo);
+    linea->SetCampo(linea->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("PEDIDO")), codigo);
+    QVERIFY(linea->Agregar(0));
+    const auto dialogo = Abre("PEDIDO", "PEDIDOS", pedido->GetDir());
+    QVERIFY(dialogo);
+    for (const auto& [nota, dicho] : {std::pair("no", "Esa nota no vale"),
+                                      {"mal", "Parámetro posición incorrecto"},
+                                      {"siete", ": No hay siete"},
+                                      {"ya", "Se anota"}}) {
+        Teclea("NOTA", nota);
+        Pulsa("ACEPTAR");
+        SeHaDicho(dicho);
+        QTRY_COMPARE(dialogo->isVisible(), nota != QString("ya"));
+    }
 }
 
 void tst_por_que_se_rehusa::alEliminar()
