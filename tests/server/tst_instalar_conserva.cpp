@@ -1016,6 +1016,13 @@ private slots:
         QCOMPARE(Lee(2, "NAME"), QString("Berta"));
         instancia = deVentas;
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
+        // Orders go on adding to the balance there.
+        SetFormulaValorComponenteActualizacion(s->pedidos->GetObjeto(moActualizacion, Id("ACTUALIZA"))
+                                                   ->GetObjeto(moComponenteActualizacion, Id("COMPACT")),
+                                               ZCFormula(QString("#IMPORTE*2")));
+        QVERIFY(Instala());
+        instancia = otraInstancia;
+        QCOMPARE(Lee(2, "SALDO"), QString("72.50"));
     }
 
     /// ...or to a project that comes with this version, after others have been removed.

@@ -65,6 +65,7 @@ struct TablaAzar
     bool anota = false;         ///< triggers write down whom its links lead to
     QVector<ZCRegistro> fichas; ///< as they are stored at the moment
     int indices = 0;
+    bool claveSi = false; ///< only those with SI are found by their CLAVE
 
     FormulaAzar calculo;   ///< what its field CALCULO gives
     int total = -1;        ///< the number of one that this reads
@@ -812,6 +813,13 @@ private:
         switch (Dado(9)) {
         case 0: InventaIndice(i); break;
         case 1: {
+            ZCMapObjeto* clave = tabla.mapa->GetObjeto(moIndice, Id("CLAVE"));
+            if (clave && !tabla.claveSi && !HayIdas() && !Dado(2)) { // for good, as others may have the same key then
+                tabla.claveSi = true;
+                Pon(clave, Indice_CondicionParaIndexar, ZCFormula("#SI"));
+                solucion += QString("%1.CLAVE if #SI").arg(QString(Nombre(i)));
+                break;
+            }
             const QByteArray id = "I" + QByteArray::number(Dado(tabla.indices));
             const FormulaAzar condicion = InventaCondicion(i, std::numeric_limits<int>::max());
             Pon(tabla.mapa->GetObjeto(moIndice, Id(id.constData())), Indice_CondicionParaIndexar,
@@ -1129,7 +1137,8 @@ private:
         const QList<QByteArray> campos = enlace.porClave ? QList<QByteArray>{"DE_CLAVE"} : CamposDelCodigo(i, enlace);
         const QList<QByteArray> codigo = enlace.porClave ? QList<QByteArray>{"CLAVE"} : CamposDelCodigo(enlace.a);
         for (const ZCRegistro& uno : maestra.fichas) {
-            bool es = !Campo(registro, campos.constLast()).isEmpty();
+            bool es = !Campo(registro, campos.constLast()).isEmpty() &&
+                      (!enlace.porClave || !maestra.claveSi || Campo(uno, "SI") == "1");
             for (int c = 0; es && c < campos.size(); ++c)
                 es = Campo(registro, campos.at(c)) == Campo(uno, codigo.at(c));
             if (es)
