@@ -160,6 +160,10 @@ MotorJavaScript::MotorJavaScript() : m_publicado(m_motor.globalObject()), m_prog
     registerZObjectInfoClass(&m_motor);
     registerZTableInfoClass(&m_motor);
     registerZSysInfoClass(&m_motor);
+    // A solution gets new versions while its server works.
+    RegistraObjetoPasajeroScript<ZCInfoProjectForScript>(&m_motor);
+    RegistraObjetoPasajeroScript<ZCInfoObjectForScript>(&m_motor);
+    RegistraObjetoPasajeroScript<ZCInfoTableObjectForScript>(&m_motor);
     PublicaDias(m_motor);
     m_limpia = m_motor.evaluate(QLatin1String(guardian))
                    .call(QScriptValue(), QScriptValueList{m_publicado, Ajeno(m_motor, &m_registro)});

@@ -40,6 +40,20 @@ void RegistraObjetoAjenoScript(QScriptEngine* motor)
         motor, [](QScriptEngine* m, T* const& objeto) { return ObjetoAjenoScript(m, objeto, oculta); }, nullptr);
 }
 
+/// The same for an engine that outlives them, as another thread may delete them: it would take the next object at that
+/// place for the old one. Their values are equal (==) and not identical.
+template<class T>
+void RegistraObjetoPasajeroScript(QScriptEngine* motor)
+{
+    qScriptRegisterMetaType<T*>(
+        motor,
+        [](QScriptEngine* m, T* const& objeto) {
+            return m->newQObject(objeto, QScriptEngine::QtOwnership,
+                                 QScriptEngine::ExcludeDeleteLater | QScriptEngine::ExcludeSuperClassContents);
+        },
+        nullptr);
+}
+
 /// The same for objects that belong to the one that returns them: the owner lives as long as a script uses them. Their
 /// values are equal (==) and not identical, since the engine would keep a shared one, and with it the owner, for good.
 template<class T, QScriptEngine::QObjectWrapOption oculta = QScriptEngine::ExcludeSuperClassContents>

@@ -17,6 +17,7 @@
 
 #include <functional>
 #include <stdexcept>
+#include <thread>
 
 /// Of the address sanitizer: calls back for everything that is allocated and freed.
 extern "C" __attribute__((weak)) int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t),
@@ -94,6 +95,7 @@ private slots:
     void ambitoDeJavaScript();
     void rastroDeJavaScript_data();
     void rastroDeJavaScript();
+    void tablasQueSeVan();
     void loQueEscribenEnFichas_data();
     void loQueEscribenEnFichas();
     void loQueIncluyeJavaScript();
@@ -484,6 +486,7 @@ void tst_calculador::rastroDeJavaScript_data()
     fila("Object.defineProperty(Object.prototype, 'fija', {value: 1})", "typeof ({}).fija", "undefined");
     fila("theRegister.fieldToString = function() { return 'X'; }", "theRegister.fieldToString('REF')", "12");
     fila("theRegister.__proto__.nueva = 1", "typeof theRegister.nueva", "undefined");
+    fila("theRegister.tableInfo().nueva = 1", "typeof theRegister.tableInfo().nueva", "undefined");
     fila("theApp.nueva = 1", "typeof theApp.nueva", "undefined");
     fila("theApp.__proto__.nueva = 1", "typeof theApp.nueva", "undefined");
     fila("with (theRegister) fieldToString = function() { return 'X'; }", "theRegister.fieldToString('REF')", "12");
@@ -500,6 +503,22 @@ void tst_calculador::rastroDeJavaScript()
     const QString js = QStringLiteral("/*JAVASCRIPT*/");
     entorno.calculador.Calcular(ZCFormula(js + QLatin1String(QTest::currentDataTag())));
     QTEST(entorno.calculador.Calcular(ZCFormula(js + despues)).GetTexto(), "resultado");
+}
+
+/// Another thread takes tables away for a new version of a solution, and others come to where they were.
+void tst_calculador::tablasQueSeVan()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("DB1"));
+    const ZCFormula formula(QStringLiteral("/*JAVASCRIPT*/theRegister.tableInfo().id()"));
+    QSet<const void*> lugares;
+    for (int i = 0; i < 100 && lugares.size() == i; ++i) {
+        const QString id = QStringLiteral("T%1").arg(i);
+        ZCMapObjeto* tabla = Nuevo(caja, moTabla, qPrintable(id));
+        lugares += tabla->GetTableInfo();
+        QCOMPARE(Entorno(m_funcion, tabla).calculador.Calcular(formula).GetTexto(), id);
+        std::thread([&] { caja->DeleteObjeto(tabla); }).join();
+    }
+    QVERIFY(lugares.size() < 100);
 }
 
 void tst_calculador::loQueEscribenEnFichas_data()
