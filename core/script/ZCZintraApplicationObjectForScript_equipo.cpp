@@ -199,7 +199,7 @@ bool AppScript::copyFile(const QString& szFileName, const QString& szNewName) co
 
 bool AppScript::existsFile(const QString& szFileName) const
 {
-    return PuedeTocar(szFileName) && QFile::exists(szFileName);
+    return PuedeSaberDe(szFileName) && QFile::exists(szFileName);
 }
 
 bool AppScript::linkFile(const QString& szFileName, const QString& szLinkName) const

@@ -318,8 +318,9 @@ void tst_formulas_en_servidor::ningunaTocaLosFicherosDelServidor()
     }
     Ficha ficha = m_otro->Nueva("FICHEROS_PRUEBA");
     ficha.Pon("SUMA", "1").Pon("RUTA", carpeta.path());
-    ficha.Pon("SUYA", "/*JAVASCRIPT*/'' + theApp.removeFile(theRegister.fieldToString('RUTA') + '/3') + "
-                      "theApp.constant('RIBERA_DATOS/PRUEBA')");
+    ficha.Pon("SUYA",
+              "/*JAVASCRIPT*/'' + theApp.removeFile(theRegister.fieldToString('RUTA') + '/3') + "
+              "theApp.constant('RIBERA_DATOS/PRUEBA') + theApp.existsFile(theRegister.fieldToString('RUTA') + '/3')");
     m_otro->Agrega(ficha);
     m_otro->Confirma();
     for (const char* nombre : {"0", "1", "2"})
@@ -327,9 +328,9 @@ void tst_formulas_en_servidor::ningunaTocaLosFicherosDelServidor()
     const std::unique_ptr<ZCClientFicha> aqui = m_cliente->NuevaFicha("FICHEROS_PRUEBA");
     QVERIFY(aqui->Leer(ficha.GetRegistro().GetDir()));
     QCOMPARE(ZCClientCalculador(aqui.get()).Calcular(ZCFormula("#SUYA:calcDynamicFormula()")).GetTexto(),
-             QString("false12"));
+             QString("false12true"));
     QVERIFY(carpeta.exists("3"));
-    QCOMPARE(m_otro->Lee("FICHEROS_PRUEBA", "TODOS").last().Texto("SUMA_SUYA"), QString("false12"));
+    QCOMPARE(m_otro->Lee("FICHEROS_PRUEBA", "TODOS").last().Texto("SUMA_SUYA"), QString("false12false"));
 }
 
 void tst_formulas_en_servidor::unaTareaEscribeASuUsuario()

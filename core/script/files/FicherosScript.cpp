@@ -1,7 +1,16 @@
 #include "core/script/files/FicherosScript.h"
 
+#include "core/process/ZCDatosProceso.h"
+#include "core/script/ScriptEnMarcha.h"
+
 #include <QFile>
 #include <QFileInfo>
+
+bool PuedeSaberDe(const QString& ruta)
+{
+    const ScriptEnMarcha* const script = ScriptEnMarcha::Este();
+    return (script && script->deRegistro && !ZCDatosProceso::DelHilo()) || PuedeTocar(ruta);
+}
 
 bool CopiaFicheroScript(const QString& origen, const QString& destino)
 {

@@ -9,6 +9,9 @@
 // there is noted, so that it does not do it twice unasked.
 
 inline bool PuedeTocar(const QString& ruta) { return ZCProcesador::PuedeSalirHilo(ruta); }
+/// Whether it may hear that there is such a file. A client tells so formulas that stand in records, too, as it does in
+/// the own language.
+bool PuedeSaberDe(const QString& ruta);
 /// Answers whether it has been done.
 inline bool AnotaSi(bool hecho)
 {
