@@ -21,11 +21,12 @@ FinDeTrigger EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* tr
     const bool bien = procesador.EjecutarProceso(trigger, nullptr, nullptr);
     const MotivoDeRegla& dejada = regla.GetDejada();
     if (EsTriggerAnterior(trigger)) {
-        if (!bien && (!dejada.nivel || !oyente.GetUltimo().isEmpty()))
-            MotivoDeRegla::Niega(NombraFicha(*registro), oyente.GetUltimo());
+        const bool cortada = !procesador.m_fallo.isEmpty(); // in the middle of its work
+        if (!bien && (!dejada.nivel || cortada || !oyente.GetUltimo().isEmpty()))
+            MotivoDeRegla::Niega(NombraFicha(*registro), cortada ? QString(procesador.m_fallo) : oyente.GetUltimo());
         else if (dejada.nivel)
             MotivoDeRegla::NiegaPor(dejada);
-        return dejada.nivel ? FinDeTrigger::DejaMedias : bien ? FinDeTrigger::Acepta : FinDeTrigger::Niega;
+        return dejada.nivel || cortada ? FinDeTrigger::DejaMedias : bien ? FinDeTrigger::Acepta : FinDeTrigger::Niega;
     }
     if (dejada.nivel) {
         const QString frase =

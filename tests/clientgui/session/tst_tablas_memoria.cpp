@@ -375,6 +375,11 @@ void tst_tablas_memoria::reglaAMedias()
     };
     QCOMPARE(hay(), QString("2 2 Antes"));
     deLineas->DeleteObjeto(deLineas->GetObjetoEn(moTrigger, 0));
+    ZCMapObjeto* regla = pedidos->GetObjetoEn(moTrigger, 0);
+    PonPasos(regla, {{ciModificarCampo, {"NOTA", "choose(9,1)"}, {}}}); // which fails behind the lines
+    QVERIFY(!cambia());
+    QCOMPARE(hay(), QString("2 2 Antes"));
+    regla->DeleteObjeto(regla->GetObjetoEn(moInstruccion, 1));
     QVERIFY(cambia());
     QCOMPARE(hay(), QString("7 7 Ahora"));
     for (const auto& linea : lineas)
