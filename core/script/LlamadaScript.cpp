@@ -32,7 +32,7 @@ ZCDato ResultadoDeScript(const QScriptValue& valor)
         return ZCDato(NumeroDeScript(valor.toNumber()));
     if (valor.isDate()) {
         const QDateTime momento = valor.toDateTime();
-        const bool esDia = valor.data().toBool() && (!momento.isValid() || momento.time() == QTime(0, 0));
+        const bool esDia = valor.data().toBool() && (!momento.isValid() || momento == momento.date().startOfDay());
         return esDia ? ZCDato(momento.date()) : ZCDato(momento);
     }
     if (valor.isString())

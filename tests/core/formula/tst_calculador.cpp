@@ -92,6 +92,7 @@ private slots:
     void libreriasExternas();
     void javaScript_data();
     void javaScript();
+    void diaSinMedianoche();
     void ambitoDeJavaScript();
     void rastroDeJavaScript_data();
     void rastroDeJavaScript();
@@ -429,6 +430,22 @@ void tst_calculador::javaScript()
     QCOMPARE(valor.GetTipo() == ZCDato::Tiempo ? valor.GetTiempo().toString(Qt::ISODateWithMs) : valor.GetTexto(),
              resultado);
     QVERIFY(m_mensajes.isEmpty());
+}
+
+/// In some countries summer begins with the day, at one o'clock.
+void tst_calculador::diaSinMedianoche()
+{
+    const QByteArray zona = qgetenv("TZ");
+    const auto vuelve = qScopeGuard([&] {
+        zona.isNull() ? qunsetenv("TZ") : qputenv("TZ", zona);
+        tzset();
+    });
+    qputenv("TZ", "America/Havana");
+    tzset();
+    Entorno entorno(m_funcion, m_articulos);
+    entorno.calculador.valores[QStringLiteral("ALTA")] = QDate(2024, 3, 10);
+    const ZCFormula formula(QStringLiteral("/*JAVASCRIPT*/theRegister.fieldToDate('ALTA')"));
+    QCOMPARE(entorno.calculador.Calcular(formula).GetTexto(), QStringLiteral("10 Mar 2024"));
 }
 
 /// What a script declares or sets is gone with it; what the program is may change.
