@@ -162,7 +162,7 @@ private:
     QRandomGenerator m_azar;
     QStringList m_pasos, m_mal;
     QString m_marca; ///< of the texts of a visit
-    int m_textos = 0, m_dichos = 0;
+    int m_textos = 0, m_dichos = 0, m_preguntas = 0;
     bool m_respuesta = false;               ///< to all questions of a visit
     std::map<Lugar, QString> m_alPrincipio; ///< so that a seed finds the same records whenever it is its turn
     QList<Escrito> m_escritos;
@@ -230,6 +230,7 @@ void tst_azar_vistas::initTestCase()
         static const QRegularExpression pierde("escart|perder|eshacer|ancelar");
         if (m_respuesta == pregunta->text().contains(pierde))
             Renuncia();
+        ++m_preguntas;
         Anota("  is asked: " + pregunta->text() + " - " + boton->text());
         boton->click();
     });
@@ -477,20 +478,20 @@ void tst_azar_vistas::EscribeEnlace()
     if (!Clic(enlace, enlace->rect().center()) || !enlace || !enlace->hasFocus())
         return;
     const QString antes = enlace->GetTextoLlano(), texto = "x" + m_marca + QString::number(++m_textos);
-    const int dichos = m_dichos;
+    const int avisos = m_dichos + m_preguntas;
     EscribeEncima(texto);
     const bool conEnter = Azar(2);
     Anota("types " + texto + ", which nobody is called, and " + (conEnter ? "Return" : "Tab"));
     if (m_pagina)
         Tecla(conEnter ? Qt::Key_Return : Qt::Key_Tab);
     QTest::qWait(10);
-    if (enlace && enlace->isVisible() && enlace->GetTextoLlano() != texto && m_dichos == dichos)
+    if (enlace && enlace->isVisible() && enlace->GetTextoLlano() != texto && m_dichos + m_preguntas == avisos)
         m_mal += texto + " has vanished from its link without a word";
     if (!enlace || !enlace->isVisible())
         return;
     // Nothing else could be stored beside it.
-    Clic(enlace, enlace->rect().center());
-    EscribeEncima(antes);
+    if (Clic(enlace, enlace->rect().center()) && enlace && enlace->hasFocus())
+        EscribeEncima(antes);
 }
 
 void tst_azar_vistas::EscribeDetras()
