@@ -55,7 +55,7 @@ static bool SeLlamaIgual(const ZCMapObjeto* dueno, const ZCMapObjeto* linea, con
     });
 }
 
-/// Lines say first where a value goes.
+/// Lines say first where a value goes. What is not there has an error of its own, and might hold a date.
 static bool HaceFaltaEnLinea(const ZCMapObjeto* linea, int parametro)
 {
     const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
@@ -64,9 +64,12 @@ static bool HaceFaltaEnLinea(const ZCMapObjeto* linea, int parametro)
     if (GetTipoDeDatoParamInstruccion(comando, parametro) == tdTexto)
         return !SeLlamaIgual(GetProcesoInstruccion(const_cast<ZCMapObjeto*>(linea)), linea, // which are only asked
                              GetDescripcionParamInstruccion(comando, parametro));
-    for (int n = Instruccion_Parametro1; n < parametro; ++n)
-        if (GuardaFecha(linea->GetObjetoPropiedad(n)))
+    for (int n = Instruccion_Parametro1; n < parametro; ++n) {
+        const EMITipoMapObjeto kind = GetTipoMapObjetoParamInstruccion(comando, n);
+        const ZCMapObjeto* destino = linea->GetObjetoPropiedad(n);
+        if (GuardaFecha(destino) || (!destino && (kind == moCampo || kind == moVariable)))
             return false;
+    }
     return true;
 }
 

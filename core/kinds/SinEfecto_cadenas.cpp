@@ -151,6 +151,8 @@ bool ControlaProcesoAjeno(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
         return false;
     const ZCMapObjeto* proceso = GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea);
     const ZCMapObjeto* bloque = GetInstruccionPadreInstruccion(linea);
+    while (bloque && GetDestinoInstruccion(GetComandoInstruccion(bloque)) == diMismoOrigen)
+        bloque = GetInstruccionPadreInstruccion(bloque);
     LoQueHay aqui, suyo;
     aqui.tipo = GetOrigenInstruccion(const_cast<ZCMapObjeto*>(linea), aqui.tabla); // which is only asked
     const bool seSabe = aqui.tipo != odNinguno || !bloque ||

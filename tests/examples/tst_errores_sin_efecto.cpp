@@ -38,6 +38,7 @@ private slots:
     void whatIsEmptiedIsNamed();
     void eachIsAnError_data();
     void eachIsAnError();
+    void aLineWithoutItsVariableIsToldOnce();
     void aMenuThatLeadsNowhere();
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
 
@@ -670,6 +671,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         Proceso(caja, "A_TODOS",
                 {{ciCargarLista, {"FAMILIAS", "ID"}, {{ciRecorrerListaLecturaEscritura, {}, {llama}}}}});
     });
+    caso("a process for what a view shows, which only the run knows", "", [](ZCMapCaja* caja) {
+        const Paso muestra{ciIf, {"sysListSize>0"}, {{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}}}};
+        Proceso(caja, "MIRA_VISTA", {{ciInterfazProcesarPVC, {"LINEAS", "0"}, {muestra}}});
+    });
     // Actions that only look for something
     const auto busqueda = [](const char* id, bool seVe) {
         return [=](ZCMapCaja* caja) {
@@ -718,6 +723,16 @@ void tst_errores_sin_efecto::eachIsAnError()
         nuevos.removeOne(viejo);
     QCOMPARE(nuevos.isEmpty(), error.isEmpty());
     QVERIFY2(nuevos.join(QLatin1Char('\n')).contains(error), qPrintable(nuevos.join(QLatin1Char('\n'))));
+}
+
+/// Its value may be missing on purpose: nobody knows whether it is to clear a date.
+void tst_errores_sin_efecto::aLineWithoutItsVariableIsToldOnce()
+{
+    const QStringList antes = ErroresSolucion(m_solucion);
+    Proceso(m_solucion.aplicacion, "SIN_VARIABLE", {{ciInterfazSetVariableLocal, {"LINEAS", "DESDE", ""}, {}}});
+    const QStringList ahora = ErroresSolucion(m_solucion);
+    QCOMPARE(ahora.size(), antes.size() + 1);
+    QCOMPARE(ahora.filter(QStringLiteral("Variable inexistente: DESDE")).size(), 1);
 }
 
 /// An application with a list, but nothing in its menu. One that others inherit need not be opened by itself.
