@@ -72,6 +72,13 @@ QObject* AppServidor::mainProjectInfo()
     return ZCInfoProjectForScript::De(caja ? caja : DesdeCaja::Esta()); // a task has entered none
 }
 
+QObject* AppServidor::projectInfo(const QString& szAlias)
+{
+    const ScriptEnMarcha* const script = ScriptEnMarcha::Este();
+    return script && script->deRegistro ? ZCInfoProjectForScript::Nulo()
+                                        : ZCZintraApplicationObjectForScript::projectInfo(szAlias);
+}
+
 // Global variables
 
 bool AppServidor::LeeGlobal(const ZCIdentificadorRef& variable, int indice, ZCDato& valor)

@@ -16,6 +16,8 @@ public:
     /// The folder belongs to everybody, too.
     bool setCurrentPath(const QString&) const override { return false; }
     QObject* mainProjectInfo() override;
+    /// Nothing for formulas that stand in records: there are other people's solutions here.
+    QObject* projectInfo(const QString& szAlias) override;
     int globalVarArraySize(const QString& szIdRefVar) override;
     QString userName() const override;
     bool isAdministrator() const override;

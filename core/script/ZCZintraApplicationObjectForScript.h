@@ -166,7 +166,7 @@ public slots:
     QObject* focusDataView() const;
 
     virtual QObject* mainProjectInfo() = 0;
-    QObject* projectInfo(const QString& szAlias);
+    virtual QObject* projectInfo(const QString& szAlias);
 
     // Global variables, and their elements when they are arrays
     QString globalVarToString(const QString& szIdRefVar) { return Global(szIdRefVar).GetTexto(); }

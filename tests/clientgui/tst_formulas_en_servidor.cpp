@@ -188,8 +188,8 @@ void PonFicheros(const Solucion& solucion)
     ficheros.Indice("TODOS", "Todos", tiAceptaRepetidas, {"ID"});
     ficheros.Actualiza("SUMA", {{"SZ0", borra(1)}});
     // What somebody writes into a record
-    SetIDTablaEnlazada(ficheros.Texto("SUYA", "Suya", 200, tcAlfaLatin1).Objeto(), ficheros.Objeto()->GetFullID());
-    ficheros.Texto("SUMA_SUYA", "Lo que da", 20);
+    SetIDTablaEnlazada(ficheros.Texto("SUYA", "Suya", 250, tcAlfaLatin1).Objeto(), ficheros.Objeto()->GetFullID());
+    ficheros.Texto("SUMA_SUYA", "Lo que da", 40);
     ficheros.Disparador(trgAltaAnterior, {{ciModificarCampo, {"N", borra(2)}, {}},
                                           {ciModificarCampo, {"SUMA_SUYA", "#SUYA:calcDynamicFormula()"}, {}}});
 }
@@ -320,7 +320,8 @@ void tst_formulas_en_servidor::ningunaTocaLosFicherosDelServidor()
     ficha.Pon("SUMA", "1").Pon("RUTA", carpeta.path());
     ficha.Pon("SUYA",
               "/*JAVASCRIPT*/'' + theApp.removeFile(theRegister.fieldToString('RUTA') + '/3') + "
-              "theApp.constant('RIBERA_DATOS/PRUEBA') + theApp.existsFile(theRegister.fieldToString('RUTA') + '/3')");
+              "theApp.constant('RIBERA_DATOS/PRUEBA') + theApp.existsFile(theRegister.fieldToString('RUTA') + '/3') + "
+              "theApp.projectInfo('RIBERA_DATOS').alias()");
     m_otro->Agrega(ficha);
     m_otro->Confirma();
     for (const char* nombre : {"0", "1", "2"})
@@ -328,7 +329,7 @@ void tst_formulas_en_servidor::ningunaTocaLosFicherosDelServidor()
     const std::unique_ptr<ZCClientFicha> aqui = m_cliente->NuevaFicha("FICHEROS_PRUEBA");
     QVERIFY(aqui->Leer(ficha.GetRegistro().GetDir()));
     QCOMPARE(ZCClientCalculador(aqui.get()).Calcular(ZCFormula("#SUYA:calcDynamicFormula()")).GetTexto(),
-             QString("false12true"));
+             QString("false12trueRIBERA_DATOS"));
     QVERIFY(carpeta.exists("3"));
     QCOMPARE(m_otro->Lee("FICHEROS_PRUEBA", "TODOS").last().Texto("SUMA_SUYA"), QString("false12false"));
 }
