@@ -87,7 +87,7 @@ void GetErroresEventoConnect(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     const EMITipoControl tipo = esControl ? GetTipoControl(observado) : ctVistaDeDatos;
     if (!observado || tipo == ctBoton || tipo == ctBotonSvg)
         return;
-    if (GetIDCompuestoControlEventoConnect(o).isEmpty()) {
+    if (observado->GetTipo() == moFormulario && GetIDCompuestoControlEventoConnect(o).isEmpty()) {
         AddError(info, EventoConnect_Control,
                  QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto no ocurre nunca: elija aquí el botón"));
         return;

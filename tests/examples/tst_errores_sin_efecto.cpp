@@ -710,6 +710,13 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          oye("OYE_FORMULARIO", "", sgBotonPulsado));
     caso("a label that is pressed", "ROTULO no es un botón. Elija «Ratón: botón pulsado»",
          oye("OYE_ROTULO", "ROTULO", sgBotonPulsado));
+    caso("a list that is pressed", "LISTA_OYE no es un botón. Elija «Ítem: simple-click»", [](ZCMapCaja* caja) {
+        ZCMapObjeto* lista = Nuevo(caja, moRejilla, "LISTA_OYE", "Lista", Busca(caja, moTabla, "CLIENTES"));
+        Nuevo(lista, moEventoSlot, "OYE", "Oye");
+        ZCMapObjeto* conexion = lista->NewObjeto(moEventoConnect);
+        SetSignalEventoConnect(conexion, sgBotonPulsado);
+        SetIDSlotEventoConnect(conexion, Id("OYE"));
+    });
     caso("a mouse on a label", "", oye("OYE_RATON", "ROTULO", sgRatonPulsado));
 }
 
