@@ -26,6 +26,7 @@
 #include <QThreadStorage>
 
 #include <atomic>
+#include <memory>
 #include <utility>
 
 namespace {
@@ -243,9 +244,17 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
     const QString texto = programa.programa.sourceCode();
     if (!esDeRegistro || !(programa.dejaRastro || TieneComentarios(texto)))
         return Ejecuta(calculador, programa, esDeRegistro, error);
-    // The maker's scripts, around this one and inside it, may do more: none is to meet what it has changed.
-    MotorJavaScript suyo;
-    return suyo.Ejecuta(calculador, {QScriptProgram(texto), true}, true, error);
+    // The maker's scripts, around this one and inside it, may do more: none is to meet what it has changed. Many
+    // records hold the same text.
+    static QThreadStorage<QCache<QString, MotorJavaScript>> apartados;
+    std::unique_ptr<MotorJavaScript> suyo(apartados.localData().take(texto));
+    if (!suyo)
+        suyo.reset(new MotorJavaScript);
+    const ZCDato resultado = suyo->Ejecuta(calculador, {QScriptProgram(texto), true}, true, error);
+    constexpr int porciento = 25; // four of them
+    if (!suyo->m_gastado)
+        apartados.localData().insert(texto, suyo.release(), porciento);
+    return resultado;
 }
 
 ZCDato MotorJavaScript::Ejecuta(ZCCalculador& calculador, const Programa& programa, bool esDeRegistro, QString& error)
