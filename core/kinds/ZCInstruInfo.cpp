@@ -169,7 +169,7 @@ constexpr Parametro FormulaCC{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de cop
 constexpr Parametro FormulaCadena{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de cadena"), tdFormula};
 constexpr Parametro FormulaCampoResolucion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de campo de resolución"), tdFormula, moNinguno, teCampo};
 constexpr Parametro FormulaCaracterMarca{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de carácter de marca"), tdFormula};
-constexpr Parametro FormulaClaveRaiz{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de clave raíz"), tdFormula};
+constexpr Parametro FormulaClaveRaiz = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de clave raíz"));
 constexpr Parametro FormulaComando{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de comando"), tdFormula};
 constexpr Parametro FormulaComandoSQL{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de comando SQL"), tdFormula};
 constexpr Parametro FormulaCondicion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de condición"), tdFormula};
@@ -215,7 +215,7 @@ constexpr Parametro FormulaSenda{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de 
 constexpr Parametro FormulaSendaDestino{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda de destino"), tdFormula};
 constexpr Parametro FormulaSendaOrigen{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda de origen"), tdFormula};
 constexpr Parametro FormulaSendaPorDefecto{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda por defecto"), tdFormula};
-constexpr Parametro FormulaSendaSeccion{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda de sección"), tdFormula};
+constexpr Parametro FormulaSendaSeccion = FormulaSiHay(QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda de sección"));
 constexpr Parametro FormulaSendaZRL{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda ZRL"), tdFormula};
 constexpr Parametro FormulaSendaZRLDestino{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda ZRL de destino"), tdFormula};
 constexpr Parametro FormulaSendaZRLOrigen{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmula de senda ZRL de origen"), tdFormula};

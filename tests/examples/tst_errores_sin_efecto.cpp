@@ -566,6 +566,11 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         SetIDCampoComandoControl(formulario.Boton("BUSCA", "Busca", {0, 0, 90, 28}, cmdLocalizarMaestro),
                                  Id("CLIENTE"));
     });
+    caso("a setting outside of any section", "", [](ZCMapCaja* caja) {
+        Proceso(caja, "SIN_SECCION",
+                {{ciSettingsSetString, {"\"Tienda\"", "", "\"ruta\"", "\"aquí\""}, {}},
+                 {ciSettingsGetString, {"\"Tienda\"", "", "\"ruta\"", "RUTA"}, {}}});
+    });
     const auto compleja = [](const char* id, bool conIndice) {
         return [=](ZCMapCaja* caja) {
             ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, id, id, Busca(caja, moTabla, "LINEAS"));
