@@ -246,8 +246,7 @@ QList<const ZCMapObjeto*> GetCompaneros(const ZCMapObjeto* linea)
     const ZCMapObjeto* dueno = GetProcesoInstruccion(const_cast<ZCMapObjeto*>(linea));
     QList<const ZCMapObjeto*> companeros{dueno};
     if (dueno->GetTipo() == moEventoSlot)
-        for (const ZCMapObjeto* manejador : GetSubObjetos(dueno->GetObjetoPadre(), moEventoSlot))
-            companeros.append(manejador);
+        dueno->GetObjetoPadre()->GetObjetos(moEventoSlot, companeros);
     return companeros;
 }
 

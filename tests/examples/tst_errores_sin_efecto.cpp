@@ -358,6 +358,15 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a record that is stored twice", "", importa("DOS", {pone}, {pone}, {{ciAltaFicha, {"ficha"}, {}}}));
     caso("a stored record that is changed again", "ya ha guardado la ficha",
          importa("DESPUES", {pone}, {}, {{ciProcesarFichaMemoria, {"ficha"}, {pone}}}));
+    caso("a record that another handler takes", "", [pone](ZCMapCaja* caja) {
+        Formulario formulario(caja, "REPARTE", "Reparte", "CLIENTES", "CLIENTE", 400, 200);
+        formulario.Vista("LISTA", {0, 40, 300, 150},
+                         {Total(caja, moProceso, "TODOS_LOS_CLIENTES"), Total(caja, moRejilla, "CLIENTES")});
+        formulario.Manejador("HACE", "Hace", {0, 0, 90, 28}, {{ciCrearNuevaFichaMemoria, {"f", "CLIENTES"}, {pone}}},
+                             "1");
+        formulario.Manejador("TOMA", "Toma", {99, 0, 90, 28}, {{ciInterfazPVCAddFichaMultisel, {"LISTA", "f"}, {}}},
+                             "1");
+    });
     const auto deClientes = [](ZCMapCaja* caja, const char* id, EMIOrigenDeDatos origen,
                                const std::vector<Paso>& pasos) {
         ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id, Busca(caja, moTabla, "CLIENTES"));
