@@ -131,10 +131,10 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
                << "página con bloqueo";
     for (const QString& cual : qAsConst(cuales)) {
         int cuantas = 48;
-        if (todas) { // as many as it takes when nothing happens
+        if (todas) { // as many as it takes when nothing happens; a payment reads the list itself
             m_ribera->Reinicia();
             Hazlo(Empieza(cual));
-            cuantas = m_ribera->Peticiones().filter(QRegularExpression("^R")).size();
+            cuantas = qMax(cuantas, m_ribera->Peticiones().filter(QRegularExpression("^R")).size());
             qInfo("%s: %d", qPrintable(cual), cuantas);
             cleanup();
         }
