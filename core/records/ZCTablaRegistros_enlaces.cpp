@@ -151,8 +151,10 @@ bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool de
             if (sumas.solas)
                 continue;
             if (deshacer && sumas.sigue) {
-                EsComoSeDio(*maestro.GetRegistro(), i, valor) ? void(sumas.deOtros.remove(i))
-                                                              : void(sumas.deOtros.insert(i));
+                if (EsComoSeDio(*maestro.GetRegistro(), i, valor))
+                    sumas.deOtros.remove(i);
+                else
+                    sumas.deOtros.insert(i);
                 continue;
             }
             if (sumas.deOtros.contains(i))

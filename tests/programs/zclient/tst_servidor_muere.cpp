@@ -230,7 +230,10 @@ void tst_servidor_muere::alCerrarSinServidorSePregunta()
         m_ribera->Mata();
     m_mensajes.clear();
     const QString titulo = Titulo();
-    programa ? void(m_ventana->close()) : m_ventana->closeView();
+    if (programa)
+        m_ventana->close();
+    else
+        m_ventana->closeView();
     const QRegularExpression pregunta("¿(Modificar|Confirma)");
     QTRY_VERIFY2_WITH_TIMEOUT(!m_mensajes.filter(pregunta).isEmpty(), qPrintable(m_mensajes.join(" | ")),
                               Persona::mucho);
