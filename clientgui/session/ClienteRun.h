@@ -42,7 +42,7 @@ signals:
     void refrescoVariableGlobal(const ZCIdentificadorPrimario& ultima);
     /// Once, when the user has asked for something: the server does not know the session any more.
     void engancheCaducado();
-    /// After that: the thread of the interface has asked the server for something all the same.
+    /// After that: somebody has asked the server for something all the same.
     void faltaSesion();
     /// Again and again while the server is away. A message tells of it once, when the user asks for something.
     void servidorAusente();

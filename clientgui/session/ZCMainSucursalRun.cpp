@@ -238,7 +238,8 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
                 emit GetRaiz()->sesionAcabada();
             return false;
         }
-        if (GetRaiz()->m_caducado && isGuiThread())
+        // A run in the background says no more than this, either.
+        if (GetRaiz()->m_caducado && (isGuiThread() || SinPedir::Entero::EnEsteHilo()))
             emit GetRaiz()->faltaSesion();
         if (GetRaiz()->m_caducado || !HaCaducado() || GetRaiz()->m_caducado.exchange(true))
             return false;

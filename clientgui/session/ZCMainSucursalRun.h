@@ -192,7 +192,7 @@ signals:
     void refrescoCache();
     /// Of the root, once: the server does not know the session any more. `ClienteRun::Renueva` goes on.
     void engancheCaducado();
-    /// Of the root, after that: the thread of the interface has asked the server for something all the same.
+    /// Of the root, after that: somebody has asked the server for something all the same, or a run that he has started.
     void faltaSesion();
     /// Of the root, from any thread, for each request that finds no server. No message need have told of it yet.
     void servidorAusente();

@@ -27,6 +27,7 @@
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
 #include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCMessageBox.h"
 
@@ -474,6 +475,7 @@ void CompruebaLeido(const Lectura& lectura)
 bool ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const QScopedValueRollback<const ZCProcesador*> este(enMarcha, this);
+    const SinPedir::Entero entero;
     if (GetLenguajeScript(objeto) == 1)
         return EjecutarJavaScript(objeto, emisor, widget);
     EjecutarSubProceso(objeto);

@@ -148,6 +148,7 @@ bool LlamadaZatp::Contesta() const
 int LlamadaZatp::LlamaSinPedir(const Valores& envia, const Valores& recibe)
 {
     constexpr int msPrueba = 200, msEntrePruebas = 1000, msReciente = 2000;
+    constexpr int msSilencio = 1000; // for a new link to a server that is far away
     Contestaciones& todas = Contestaciones::Todas();
     const bool callado = todas.EstaCallado(m_servidor);
     if (callado && !todas.TocaProbar(m_servidor, msEntrePruebas))
@@ -162,12 +163,14 @@ int LlamadaZatp::LlamaSinPedir(const Valores& envia, const Valores& recibe)
     const auto calla = [&] {
         if (probado.isValid() && !probado.hasExpired(msEntrePruebas))
             return false;
+        const PlazoDeEspera plazo(msSilencio);
+        const bool contesta = Contesta();
         probado.start();
-        const PlazoDeEspera plazo(msPrueba);
-        return !Contesta();
+        return !contesta;
     };
     const Lectura lectura;
-    const EsperaDejable dejable(m_politica == Repite ? std::function<bool()>() : calla);
+    const bool enSeguida = m_politica == Repite && !SinPedir::Entero::EnEsteHilo();
+    const EsperaDejable dejable(enSeguida ? std::function<bool()>() : calla);
     const int resultado = Llama(envia, recibe);
     if (lectura.Abandonada())
         todas.Calla(m_servidor);

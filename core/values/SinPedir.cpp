@@ -7,6 +7,7 @@
 static constexpr int enNinguno = -1;
 /// The loop of events in which the innermost of them began.
 static thread_local int nivelSinPedir = enNinguno;
+static thread_local int nivelEntero = enNinguno; ///< the same
 
 SinPedir::SinPedir() : m_antes(std::exchange(nivelSinPedir, NivelDeSucesos())) {}
 SinPedir::~SinPedir() { nivelSinPedir = m_antes; }
@@ -14,3 +15,7 @@ bool SinPedir::EnEsteHilo() { return nivelSinPedir != enNinguno && nivelSinPedir
 
 SinPedir::Pedido::Pedido() : m_antes(std::exchange(nivelSinPedir, enNinguno)) {}
 SinPedir::Pedido::~Pedido() { nivelSinPedir = m_antes; }
+
+SinPedir::Entero::Entero() : m_antes(std::exchange(nivelEntero, NivelDeSucesos())) {}
+SinPedir::Entero::~Entero() { nivelEntero = m_antes; }
+bool SinPedir::Entero::EnEsteHilo() { return nivelEntero != enNinguno && nivelEntero == NivelDeSucesos(); }

@@ -27,6 +27,21 @@ public:
         const int m_antes;
     };
 
+    /// Stands around runs. Half of one is of no use, and nobody does it again: it waits for a server that is slow.
+    class Entero
+    {
+    public:
+        Entero();
+        ~Entero();
+        Entero(const Entero&) = delete;
+        Entero& operator=(const Entero&) = delete;
+
+        static bool EnEsteHilo();
+
+    private:
+        const int m_antes;
+    };
+
 private:
     const int m_antes;
 };

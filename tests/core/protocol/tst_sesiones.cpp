@@ -12,6 +12,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/core/values/Plazos.h"
 
@@ -361,6 +362,33 @@ private slots:
         QVERIFY(lectura.Abandonada() && LlamadaZatp::SeHaAbandonado());
         QCOMPARE(preguntas, 3);
         QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
+    }
+
+    void loQueNadieHaPedidoSeDeja_data()
+    {
+        QTest::addColumn<bool>("run");
+        QTest::addColumn<bool>("contesta");
+        QTest::addColumn<int>("resultado");
+        QTest::newRow("a view looks anew") << false << true << int(LlamadaZatp::Interrumpida);
+        QTest::newRow("a clock's run, of a slow server") << true << true << int(LlamadaZatp::Hecha);
+        QTest::newRow("a clock's run, of a silent one") << true << false << int(LlamadaZatp::Interrumpida);
+    }
+
+    /// Somebody types while the answer takes its time.
+    void loQueNadieHaPedidoSeDeja()
+    {
+        QFETCH(bool, run);
+        QFETCH(bool, contesta);
+        const Guion otro = contesta ? Guion{pregunta, responde} : Guion{pregunta};
+        ServidorDePrueba servidor(
+            {{pregunta, Calla(contesta ? 1500 : 0), contesta ? responde : Envia({})}, otro, otro, otro});
+        const SinPedir porSuCuenta;
+        const auto entero = run ? std::make_unique<SinPedir::Entero>() : nullptr;
+        SetFuncionEspera([](const QString&, int) { return !EsperaDejable::SeDeja(); });
+        LlamadaZatp llamada(LlamadaZatp::Repite, GrupoRun, ComRun::IsEngancheActivo, servidor.Url(), "sid");
+        const int hecha = llamada.Haz();
+        SetFuncionEspera(nullptr);
+        QTEST(hecha, "resultado");
     }
 
     void losAvisosNoMuestranLaPassword()

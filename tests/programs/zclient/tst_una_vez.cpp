@@ -17,6 +17,7 @@ private slots:
     void initTestCase();
     void cadaCaidaSeDiceUnaVez_data();
     void cadaCaidaSeDiceUnaVez();
+    void quienNoEntraPuedeHacerloLuego_data();
     void quienNoEntraPuedeHacerloLuego();
     void siSeVaMientrasEntraSePideOtraVez();
     void loQueSeEscribeSigueAbierto();
@@ -125,9 +126,17 @@ void tst_una_vez::cadaCaidaSeDiceUnaVez()
     QCOMPARE(sesion.Lee("CLIENTES", "NAME", nombre).size(), 1);
 }
 
+void tst_una_vez::quienNoEntraPuedeHacerloLuego_data()
+{
+    QTest::addColumn<QString>("quien");
+    QTest::newRow("guarda") << "guardar";
+    QTest::newRow("lanza un proceso en segundo plano") << "cola";
+}
+
 /// Who has given up signing in is asked again as soon as he wants something of the server, and not before.
 void tst_una_vez::quienNoEntraPuedeHacerloLuego()
 {
+    QFETCH(QString, quien);
     const auto entrada = [] { return Persona::EnDialogo<ZCDlgServerConnect>(); };
     QVERIFY(m_yo.Pulsa("Clientes"));
     m_yo.Tecla(Qt::Key_Insert);
@@ -142,8 +151,11 @@ void tst_una_vez::quienNoEntraPuedeHacerloLuego()
     QTest::qWait(500);
     QVERIFY(!QApplication::activeModalWidget());
     m_entradas = 0;
+    Persona::Clic(m_yo.Control("NAME"));
+    QTest::qWait(100);
+    QVERIFY(!QApplication::activeModalWidget());
     m_yo.Despues({{entrada, [this] { m_mira.start(100); }}});
-    QVERIFY(m_yo.Pulsa("Aceptar"));
+    Pide(quien);
     QTRY_VERIFY_WITH_TIMEOUT(m_entradas == 1 && !QApplication::activeModalWidget(), 20000);
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Clientes"), Persona::mucho);
