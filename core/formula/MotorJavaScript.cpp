@@ -18,6 +18,7 @@
 #include "core/script/ZRegister.h"
 #include "core/script/ZSysInfo.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/Hilos.h"
 
 #include <QCoreApplication>
 #include <QRegularExpression>
@@ -32,6 +33,9 @@
 namespace {
 
 constexpr int MaximosProgramas = 256;
+/// For what somebody has written into a record: a server may be writing another one with its value, and all others
+/// wait.
+constexpr int msDeRegistro = 2000;
 /// An engine carries 14.
 constexpr int MaximosDentro = 10;
 std::atomic<int> generacionScripts{0};
@@ -103,6 +107,13 @@ bool TieneComentarios(const QString& texto)
            texto.contains(QLatin1String("<!--"));
 }
 
+/// Whether it could go on without end.
+bool PuedeNoAcabar(const QString& texto)
+{
+    static const QRegularExpression vuelve(QStringLiteral(R"(\b(for|while|do|function|get)\b)"));
+    return texto.contains(vuelve);
+}
+
 QScriptValue Ajeno(QScriptEngine& motor, const QObject* objeto)
 {
     return ObjetoAjenoScript(&motor, objeto, QScriptEngine::ExcludeDeleteLater);
@@ -169,7 +180,9 @@ MotorJavaScript::MotorJavaScript() : m_publicado(m_motor.globalObject()), m_prog
     m_limpia = m_motor.evaluate(QLatin1String(guardian))
                    .call(QScriptValue(), QScriptValueList{m_publicado, Ajeno(m_motor, &m_registro)});
     PublicaRegistro();
-    m_vigia = new VigiaScript(m_motor, ZCProcesador::HayQueFinalizarHilo, m_registro.m_excepcionScript);
+    m_vigia = new VigiaScript(
+        m_motor, [this] { return m_plazo.hasExpired() || ZCProcesador::HayQueFinalizarHilo(); },
+        m_registro.m_excepcionScript);
 }
 
 /// A new value each time: scripts may have given members to the old one.
@@ -242,15 +255,20 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
     const ZCMapCaja* const caja = calculador.m_pMOMain ? calculador.m_pMOMain->GetCaja() : nullptr;
     const Programa programa = GetPrograma(cuerpo, caja);
     const QString texto = programa.programa.sourceCode();
-    if (!esDeRegistro || !(programa.dejaRastro || TieneComentarios(texto)))
+    if (!esDeRegistro || !(programa.dejaRastro || TieneComentarios(texto) || PuedeNoAcabar(texto)))
         return Ejecuta(calculador, programa, esDeRegistro, error);
-    // The maker's scripts, around this one and inside it, may do more: none is to meet what it has changed. Many
-    // records hold the same text.
+    // The maker's scripts, around this one and inside it, may do more: none is to meet what it has changed, nor to end
+    // with it. Many records hold the same text.
     static QThreadStorage<QCache<QString, MotorJavaScript>> apartados;
     std::unique_ptr<MotorJavaScript> suyo(apartados.localData().take(texto));
     if (!suyo)
         suyo.reset(new MotorJavaScript);
+    if (!isGuiThread()) // where the user can give it up
+        suyo->m_plazo.setRemainingTime(msDeRegistro);
     const ZCDato resultado = suyo->Ejecuta(calculador, {QScriptProgram(texto), true}, true, error);
+    if (error.isEmpty() && suyo->m_plazo.hasExpired())
+        error = ZCProcesador::tr("Error en script: %1\n%2")
+                    .arg(ZCProcesador::tr("Se ha cancelado antes de terminar."), texto.left(100));
     constexpr int porciento = 25; // four of them
     if (!suyo->m_gastado)
         apartados.localData().insert(texto, suyo.release(), porciento);

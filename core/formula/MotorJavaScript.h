@@ -3,6 +3,7 @@
 #include "core/script/ZCZintraObjectForScript.h"
 
 #include <QCache>
+#include <QDeadlineTimer>
 #include <QPointer>
 #include <QScriptEngine>
 #include <QScriptProgram>
@@ -47,7 +48,8 @@ private:
     Programa GetPrograma(const QString& cuerpo, const ZCMapCaja*);
     ZCDato Ejecuta(ZCCalculador&, const Programa&, bool esDeRegistro, QString& error);
 
-    ZCZintraObjectForScript m_registro{nullptr}; ///< theRegister
+    ZCZintraObjectForScript m_registro{nullptr};     ///< theRegister
+    QDeadlineTimer m_plazo{QDeadlineTimer::Forever}; ///< when its script has to have ended
     QScriptEngine m_motor;
     VigiaScript* m_vigia;
     QScriptValue m_publicado;

@@ -99,6 +99,7 @@ private slots:
     void tablasQueSeVan();
     void loQueEscribenEnFichas_data();
     void loQueEscribenEnFichas();
+    void loQueNoAcabaEnUnaFicha();
     void loQueIncluyeJavaScript();
     void excepcionEnJavaScript();
     void camposQueSeLeenEntreSi();
@@ -562,6 +563,21 @@ void tst_calculador::loQueEscribenEnFichas()
         js + QStringLiteral("var r = theRegister; function f() { return r; } %1; r.fieldToInt('CALCULO')").arg(cambia));
     const ZCFormula formula(js + QStringLiteral("theRegister.calcDynamicFormula('REGLA') + ") + suyo);
     QCOMPARE(entorno.calculador.Calcular(formula).GetTexto(), QStringLiteral("1219121ARTICULOS"));
+}
+
+/// Where nobody can give it up, what has no end is ended, and the script that has asked for it goes on.
+void tst_calculador::loQueNoAcabaEnUnaFicha()
+{
+    QString resultado;
+    std::thread hilo([&] {
+        Entorno entorno(m_funcion, m_articulos);
+        entorno.calculador.valores[QStringLiteral("REGLA")] = ZCDato(QStringLiteral("/*JAVASCRIPT*/while (true) {}"));
+        const ZCFormula formula(QStringLiteral(
+            "/*JAVASCRIPT*/var x = 'nada'; try { x = theRegister.calcDynamicFormula('REGLA'); } catch (e) {} x + 1"));
+        resultado = entorno.calculador.Calcular(formula).GetTexto();
+    });
+    hilo.join();
+    QCOMPARE(resultado, QStringLiteral("1"));
 }
 
 void tst_calculador::loQueIncluyeJavaScript()
