@@ -31,7 +31,7 @@ struct Lugar
         if (!o)
             return;
         const ZCMapObjeto* dueno = GetProcesoInstruccion(o);
-        esTardio = dueno->GetTipo() == moTrigger && !EsTriggerAnterior(dueno);
+        esTardio = dueno->GetTipo() == moTrigger && GetTipoTrigger(dueno) != trgNinguno && !EsTriggerAnterior(dueno);
         origen = GetOrigenInstruccion(o, tabla);
         destino = GetDestinoProcesoInstruccion(o, tablaDestino);
     }

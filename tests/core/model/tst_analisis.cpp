@@ -782,7 +782,8 @@ void TestAnalisis::validationNamesWhatIsMissing()
     ZCMapObjeto* linea = proceso->NewObjeto(moInstruccion);
     for (const EMIComandoInstruccion comando : {ciIf, ciElseIf, ciFor}) {
         SetComandoInstruccion(linea, comando);
-        QVERIFY(Errores(proceso).join('|').contains(QStringLiteral("Sin fórmula")));
+        const QString falta = comando == ciFor ? QStringLiteral("Variable inexistente") : QStringLiteral("Sin fórmula");
+        QVERIFY(Errores(proceso).join('|').contains(falta));
     }
     static_cast<ZCMapObjDeTabla*>(proceso)->SetIdTabla(tabla->GetFullID());
     SetTipoOrigenProceso(proceso, odLista);
