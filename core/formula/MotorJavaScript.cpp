@@ -272,7 +272,7 @@ ZCDato MotorJavaScript::Calcula(ZCCalculador& calculador, const QString& cuerpo,
     constexpr int porciento = 25; // four of them
     if (!suyo->m_gastado)
         apartados.localData().insert(texto, suyo.release(), porciento);
-    return resultado;
+    return error.isEmpty() ? resultado : ZCDato();
 }
 
 ZCDato MotorJavaScript::Ejecuta(ZCCalculador& calculador, const Programa& programa, bool esDeRegistro, QString& error)

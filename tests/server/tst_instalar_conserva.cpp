@@ -29,6 +29,25 @@
 
 using namespace ErrorZatp;
 
+/// The database of a server that has stopped, to leave in it what an older one would have.
+class BaseParada
+{
+public:
+    explicit BaseParada(const ServidorReal& servidor)
+    {
+        QSqlDatabase base = QSqlDatabase::addDatabase(QStringLiteral("QSQLITE"), nombre);
+        base.setDatabaseName(servidor.GetPath("datos/zserver.db"));
+    }
+    BaseParada(const BaseParada&) = delete;
+    BaseParada& operator=(const BaseParada&) = delete;
+    ~BaseParada() { QSqlDatabase::removeDatabase(nombre); }
+    /// Whoever asks has to be gone first.
+    QSqlQuery Consulta() const { return QSqlQuery(QSqlDatabase::database(nombre)); }
+
+private:
+    const QString nombre = QStringLiteral("antigua");
+};
+
 /// What people have stored, while the solution gets one version after the other.
 class tst_instalar_conserva : public QObject
 {
@@ -570,15 +589,12 @@ private slots:
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QStringLiteral("error %1").arg(errorFichaInexistente));
         QVERIFY(servidor->Para());
         {
-            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "antigua");
-            base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
-            QVERIFY(base.open());
-            QSqlQuery pone(base);
+            const BaseParada base(*servidor);
+            QSqlQuery pone = base.Consulta();
             QVERIFY(pone.exec("UPDATE tablas SET tabla='PEDIDOS', diseno=(SELECT diseno FROM tablas WHERE "
                               "tabla='ENCARGOS') WHERE tabla LIKE '%*PEDIDOS*'"));
             QCOMPARE(pone.numRowsAffected(), 1);
         }
-        QSqlDatabase::removeDatabase("antigua");
         QVERIFY(servidor->Arranca());
         Entra();
         RespuestaInstalacion respuesta, hecha;
@@ -600,10 +616,8 @@ private slots:
         QVERIFY(Instala());
         QVERIFY(servidor->Para());
         {
-            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "antigua");
-            base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
-            QVERIFY(base.open());
-            QSqlQuery pone(base);
+            const BaseParada base(*servidor);
+            QSqlQuery pone = base.Consulta();
             QVERIFY(pone.exec("SELECT id FROM indices WHERE indice='CON_SALDO'") && pone.next());
             const QString indice = pone.value(0).toString();
             QVERIFY(pone.exec("DELETE FROM k" + indice) && pone.numRowsAffected() == 3);
@@ -613,7 +627,6 @@ private slots:
                           "ffffffff00000000044e414d4500000000ffffffffffffffff0100000004000000140000000000' WHERE id=" +
                           indice));
         }
-        QSqlDatabase::removeDatabase("antigua");
         QVERIFY(servidor->Arranca());
         Entra();
         QCOMPARE(Busca("CON_SALDO", "Berta"), (QVector<quint32>{2}));
@@ -626,17 +639,14 @@ private slots:
         QVERIFY(Instala());
         QVERIFY(servidor->Para());
         {
-            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "antigua");
-            base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
-            QVERIFY(base.open());
-            QSqlQuery pone(base);
+            const BaseParada base(*servidor);
+            QSqlQuery pone = base.Consulta();
             QVERIFY(pone.exec("SELECT id FROM tablas WHERE tabla='CLIENTES'") && pone.next());
             const QString tabla = "r" + pone.value(0).toString();
             pone.finish();
             QVERIFY(pone.exec(QString("UPDATE %1 SET datos=(SELECT datos FROM %1 WHERE n=2) WHERE n=3").arg(tabla)));
             QVERIFY(pone.exec("UPDATE indices SET diseno=x'00' WHERE indice='APODO'") && pone.numRowsAffected() == 1);
         }
-        QSqlDatabase::removeDatabase("antigua");
         QVERIFY(servidor->Arranca());
         QVERIFY2(servidor->GetInicio().contains("hay fichas con la misma clave APODO"),
                  qPrintable(servidor->GetInicio()));
@@ -906,10 +916,8 @@ private slots:
         QVERIFY(Instala());
         QVERIFY(servidor->Para());
         {
-            QSqlDatabase base = QSqlDatabase::addDatabase("QSQLITE", "antigua");
-            base.setDatabaseName(servidor->GetPath("datos/zserver.db"));
-            QVERIFY(base.open());
-            QSqlQuery lee(base), pone(base);
+            const BaseParada base(*servidor);
+            QSqlQuery lee = base.Consulta(), pone = base.Consulta();
             QVERIFY(pone.exec("DROP TABLE aportes") && lee.exec("SELECT n, valor FROM conservados"));
             QMap<int, QByteArray> enteros;
             while (lee.next())
@@ -923,7 +931,6 @@ private slots:
                 QVERIFY(pone.exec());
             }
         }
-        QSqlDatabase::removeDatabase("antigua");
         QVERIFY(servidor->Arranca());
         url = servidor->GetUrl();
         Entra();
