@@ -29,6 +29,8 @@ bool MismaForma(const DisenoGuardadoTabla& a, const DisenoGuardadoTabla& b)
                       [](const CampoGuardado& x, const CampoGuardado& y) { return x.MismaForma(y); });
 }
 
+using ItemsDeLista = QMap<QString, const ZCMapObjeto*>; ///< by code
+
 /// Walks through what has changed, table by table.
 class Examen
 {
@@ -170,18 +172,20 @@ private:
         }
     }
 
-    /// Records keep the code of an item that their fixed list loses, and show nothing there.
+    /// Records keep the code of an item that their fixed list loses, and show nothing there, or another item that has
+    /// got the code.
     void MiraListas(const ZCRelevo::Tabla& tabla)
     {
         for (int i = 0; i < tabla.diseno.size(); ++i) {
             const QString id = tabla.disenoAhora.at(i).nombre;
             const ZCMapObjeto* campo = Aparcado::Es(id) ? nullptr : Campo(tabla.nueva, id);
-            const QMap<QString, QString> quedan = GetItems(campo, true);
-            QMap<QString, QString> idos = GetItems(Campo(tabla.vieja, tabla.diseno.at(i).nombre), false);
+            const ItemsDeLista quedan = GetItems(campo, true);
+            ItemsDeLista idos = GetItems(Campo(tabla.vieja, tabla.diseno.at(i).nombre), false);
             if (idos.isEmpty() && !quedan.isEmpty())
                 MiraListaNueva(tabla, i, campo, quedan);
             for (auto item = quedan.cbegin(); item != quedan.cend(); ++item)
-                idos.remove(item.key());
+                if (!idos.contains(item.key()) || !EsOtro(idos.value(item.key()), *item))
+                    idos.remove(item.key());
             if (quedan.isEmpty() || idos.isEmpty())
                 continue;
             ZCRegistro registro(tabla.vieja);
@@ -195,18 +199,23 @@ private:
                 if (idos.contains(codigo))
                     ++registros[codigo];
             }
-            for (auto ido = registros.cbegin(); ido != registros.cend(); ++ido)
+            for (auto ido = registros.cbegin(); ido != registros.cend(); ++ido) {
+                const ZCMapObjeto* otro = quedan.value(ido.key());
+                const QString suyo =
+                    QStringLiteral("%1, %2 (%3)").arg(NombreVisible(campo), NombreVisible(idos[ido.key()]), ido.key());
                 Anota(ZCCambioInstalacion::CampoQuitado,
                       QStringLiteral("%1.%2=%3").arg(tabla.id).arg(tabla.diseno.at(i).nombre, ido.key()), {},
                       NombreVisible(tabla.nueva),
-                      QStringLiteral("%1, %2 (%3)").arg(NombreVisible(campo), idos.value(ido.key()), ido.key()), {},
-                      *ido);
+                      otro ? QCoreApplication::translate("zserver", "%1, que mostraría «%2»: dé otro código a ese ítem")
+                                 .arg(suyo, NombreVisible(otro))
+                           : suyo,
+                      {}, *ido);
+            }
         }
     }
 
     /// What people have written before they could only choose.
-    void MiraListaNueva(const ZCRelevo::Tabla& tabla, int i, const ZCMapObjeto* campo,
-                        const QMap<QString, QString>& items)
+    void MiraListaNueva(const ZCRelevo::Tabla& tabla, int i, const ZCMapObjeto* campo, const ItemsDeLista& items)
     {
         ConversionRegistros conversion(tabla.disenoAhora, tabla.nueva);
         ZCRegistro registro(tabla.nueva);
@@ -227,19 +236,24 @@ private:
                   {}, registros);
     }
 
-    /// The names of what a field chooses from, by code; none when that is no fixed list.
-    QMap<QString, QString> GetItems(const ZCMapObjeto* campo, bool ahora) const
+    /// What a field chooses from, by code; nothing when that is no fixed list.
+    ItemsDeLista GetItems(const ZCMapObjeto* campo, bool ahora) const
     {
-        QMap<QString, QString> nombres;
+        ItemsDeLista todos;
         if (!campo || GetTipoCampoPuntero(campo) != cpEstatica)
-            return nombres;
+            return todos;
         const ZCMapObjeto* lista = m_relevo.BuscaObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo), ahora);
         QList<const ZCMapObjeto*> items;
         if (lista)
             lista->GetObjetos(moTablaEstaticaItem, items);
         for (const ZCMapObjeto* item : qAsConst(items))
-            nombres.insert(item->GetIdentificador().GetTexto(), NombreVisible(item));
-        return nombres;
+            todos.insert(item->GetIdentificador().GetTexto(), item);
+        return todos;
+    }
+    /// Not the same under a better name.
+    static bool EsOtro(const ZCMapObjeto* antes, const ZCMapObjeto* ahora)
+    {
+        return antes->GetMarca() != ahora->GetMarca() && NombreVisible(antes) != NombreVisible(ahora);
     }
 
     /// Of the values that a field left behind.

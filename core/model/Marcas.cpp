@@ -21,6 +21,7 @@ struct Marcado
     const char* grupoPartes = "";
 };
 constexpr Marcado marcados[] = {{moTabla, "tabla ", moCampo, "campo "},
+                                {moTablaEstatica, "lista ", moTablaEstaticaItem, "item "},
                                 {moVariable, "variable "},
                                 {moProceso, "proceso "},
                                 {moTitanGrid, "rejilla ", moTitanCol, "columna "},
@@ -40,7 +41,8 @@ EMITipoMapObjeto ParteMarcada(EMITipoMapObjeto kind)
 bool EsDeRegistros(const ZCMapObjeto* objeto)
 {
     const EMITipoMapObjeto kind = objeto->GetTipo();
-    return kind == moTabla || kind == moCampo || (kind == moVariable && !objeto->GetObjetoPadre());
+    return kind == moTabla || kind == moCampo || kind == moTablaEstaticaItem ||
+           (kind == moVariable && !objeto->GetObjetoPadre());
 }
 
 /// Calls `f` for each object of a kind that people have made, with what stands before its identifier in a line.

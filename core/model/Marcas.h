@@ -11,7 +11,8 @@ class ZCMapObjeto;
 
 // Tables, their fields and global variables have a mark that they keep through renames and moves: by it a server knows
 // which records are theirs. Marks are unique among brothers. An object that was stored before it had one is marked by
-// its name, a newer one by random letters and digits.
+// its name, a newer one by random letters and digits. So are the items of fixed lists: one may get the code of another
+// that is gone, and with it the records that hold that.
 //
 // Other objects are named outside their box, too: processes by scheduled tasks; advanced grids and their columns,
 // docks, logical printers and serial devices by what each user has set. Their mark is the first name that they were

@@ -372,6 +372,7 @@ private slots:
         for (const char* item : {"A", "H", "V"})
             NuevoObjeto(estados, moTablaEstaticaItem, item);
         CrearCampoPunteroEstatica(s->clientes, estados)->SetIdentificadorOnly(Id("ESTADO"), false);
+        AseguraMarcas(*s->GetCajaDatos());
         QVERIFY(Instala());
         Cambia(1, "ESTADO", "H");
         Cambia(2, "ESTADO", "A");
@@ -384,6 +385,22 @@ private slots:
         QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
         QVERIFY(respuesta.instalada);
         QCOMPARE(Lee(1, "ESTADO"), QString("H"));
+
+        // A better name is the same item; another one with its code is not.
+        const auto dice = [&](const char* nombre) {
+            estados->GetObjeto(moTablaEstaticaItem, Id("A"))->SetNombres(ZCStringsMapIdiomas(nombre));
+            AseguraMarcas(*s->GetCajaDatos());
+            respuesta = {};
+            return Guarda() && Prepara(false, {}, respuesta) == OK ? Textos(respuesta.cambios) : QStringList("failed");
+        };
+        QCOMPARE(dice("Activo"), QStringList());
+        QVERIFY(Instala());
+        QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("A")));
+        NuevoObjeto(estados, moTablaEstaticaItem, "A");
+        QCOMPARE(dice("Activo"), QStringList());
+        QCOMPARE(dice("Ausente"),
+                 QStringList{"CLIENTES, ESTADOS, Activo (A), que mostraría «Ausente»: dé otro código a "
+                             "ese ítem: 1 registro"});
     }
 
     /// "Pagado", yes or no, becomes a choice: Berta has paid.
