@@ -3,8 +3,10 @@
 #include "core/formula/Funciones.h"
 #include "core/formula/NumerosFormula.h"
 #include "core/formula/RutaFormula.h"
+#include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/store/DesdeCaja.h"
@@ -390,15 +392,6 @@ public:
         }
     }
 
-    QVector<const ZCMapObjeto*> leidos;
-
-private:
-    void Anade(const ZCMapObjeto* leido)
-    {
-        if (leido)
-            leidos.append(leido);
-    }
-
     /// A function of the solution, or a process that one runs, with all that its lines name.
     void ReuneDeLineas(const ZCMapObjeto* funcion)
     {
@@ -416,6 +409,15 @@ private:
             else if (kind == moConstante || kind == moTablaEstatica)
                 Anade(BuscaLeido(funcion, kind, usado));
         }
+    }
+
+    QVector<const ZCMapObjeto*> leidos;
+
+private:
+    void Anade(const ZCMapObjeto* leido)
+    {
+        if (leido)
+            leidos.append(leido);
     }
 
     /// What a script asks the program and its record for.
@@ -443,6 +445,17 @@ private:
     const bool m_hondo;
     QSet<const ZCMapObjeto*> m_vistos;
 };
+
+/// Whether one of the lines, or of those in their blocks, looks for records.
+bool CargaFichas(const ZCMapObjeto* bloque)
+{
+    const ZCSublista lineas = GetSubObjetos(bloque, moInstruccion);
+    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+        return !GetDesactivadaInstruccion(linea) &&
+               (comando == ciCargarLista || comando == ciCargarListaIndiceComplejo || CargaFichas(linea));
+    });
+}
 
 bool LeeReloj(const FuncionFormula& funcion, int n)
 {
@@ -582,9 +595,15 @@ LecturaAjena BuscaLecturaAjena(const ZCMapObjeto* tabla, const FormulaCompilada&
             case F::funcionDll:
             case F::funcionRemota: {
                 const F::Referencia& referencia = f.referencias.at(paso.i);
-                return es(LecturaAjena::funcion, (referencia.funcion.IsEmpty() ? referencia.ref.ObtenerIDLegible()
-                                                                               : referencia.funcion.GetTexto()) +
-                                                     QLatin1String("()"));
+                const QString nombre =
+                    (referencia.funcion.IsEmpty() ? referencia.ref.ObtenerIDLegible() : referencia.funcion.GetTexto()) +
+                    QLatin1String("()");
+                ReunionDeLeidos hace(false);
+                if (paso.codigo == F::funcionProceso)
+                    hace.ReuneDeLineas(BuscaLeido(tabla, moFuncion, referencia.ref));
+                return (std::any_of(hace.leidos.cbegin(), hace.leidos.cend(), CargaFichas) &&
+                        es(LecturaAjena::carga, nombre)) ||
+                       es(LecturaAjena::funcion, nombre);
             }
             default: return false;
             }

@@ -74,7 +74,8 @@ struct LecturaAjena
         otraFicha = 1, ///< behind a link
         reloj = 2,     ///< or chance
         variable = 4,  ///< a global one
-        funcion = 8    ///< of the solution, of a library or of another server: nobody knows what it reads
+        funcion = 8,   ///< of the solution, of a library or of another server: nobody knows what it reads
+        carga = 16     ///< a function of the solution that loads records
     };
     Clase clase = ninguna;
     QString nombre; ///< as it is written

@@ -47,7 +47,8 @@ const FormulaCompilada::Ruta* BuscaQueRedondear(const ZCMapObjeto* tabla, const 
 /// What a record gives is taken back later as it is worked out then.
 void ControlaLecturas(const ZCMapObjeto* tabla, const ZCMapObjeto* componente, ZCMapErrorInfo* info)
 {
-    constexpr int queCambian = LecturaAjena::otraFicha | LecturaAjena::reloj | LecturaAjena::variable;
+    constexpr int queCambian =
+        LecturaAjena::otraFicha | LecturaAjena::reloj | LecturaAjena::variable | LecturaAjena::carga;
     for (const int i : {int(ComponenteActualizacion_Formula), int(ComponenteActualizacion_CondicionParaModificar)}) {
         const ZCFormula& formula = componente->Propiedad<ZCFormula>(i);
         const LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), queCambian);

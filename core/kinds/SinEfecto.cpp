@@ -415,6 +415,11 @@ void GetErroresActualizacion(const ZCMapObjeto* actualizacion, ZCMapErrorInfo* i
                  QT_TRANSLATE_NOOP("ZCMapObjeto",
                                    "Un total no se lleva a la ficha siguiente: no se suma nada. Léalo de "
                                    "la anterior con una fórmula"));
+    else if (enlace && !NumeroComponentesActualizacion(actualizacion))
+        AddError(info, Actualizacion_CampoEnlazado,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                   "No suma nada: le falta un componente con el campo de la otra ficha que cambia. Con "
+                                   "la actualización elegida, añádalo en el panel «Partes»"));
 }
 
 void AvisaHorasSumadas(const ZCMapObjeto* total, int propiedad, ZCMapErrorInfo* info)

@@ -634,6 +634,31 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         SetResidenciaTabla(hoja.Objeto(), rtMemoria);
         hoja.Enlace("CLIENTE", "Cliente", "CLIENTES");
     });
+    // Totals
+    const auto suma = [this](const char* id, const std::vector<Paso>& pasos) {
+        return [=](ZCMapCaja*) {
+            ZCMapObjeto* funcion = Nuevo(m_solucion.datos, moFuncion, id, id);
+            PonVariable(funcion, "VALOR", tvNumerico);
+            PonPasos(funcion, pasos);
+            Tabla tabla(m_solucion.datos, (QByteArray("DE_") + id).constData(), id, id);
+            tabla.Enlace("CLIENTE", "Cliente", "CLIENTES");
+            tabla.Indice("CLIENTE", "Cliente", tiAceptaRepetidas, {"CLIENTE"});
+            tabla.Calculado("IMPORTE", "Importe", tcFormulaNumerica,
+                            (QByteArray("round(fun:ribera.zcd@") + id + "(),2)").constData(), 2);
+            if (pasos.empty())
+                tabla.Actualiza("CLIENTE", {});
+            else
+                tabla.Actualiza("CLIENTE", {{"FACTURADO", "#IMPORTE"}});
+        };
+    };
+    const Paso devuelve{ciSetDatoRetornoProceso, {"VALOR"}, {}};
+    caso("a total by a function", "", suma("CALCULA", {devuelve}));
+    caso("a total by a function that loads records", "() puede cambiar sin que cambie la ficha",
+         suma("CARGA", {{ciCargarLista,
+                         {"ARTICULOS", "ID"},
+                         {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"VALOR", "#PRECIO"}, {}}}}}},
+                        devuelve}));
+    caso("an update of no field", "No suma nada: le falta un componente", suma("SIN_CAMPO", {}));
     // What is given to objects that are for something else
     const auto lineas = [](ZCMapCaja* caja, const char* id, EMIOrigenDeDatos origen) {
         return QList<ZCIdentificadorTotal>{Total(Plurales(caja, id, id, "FACTURAS", "LINEAS_ID", origen)),
