@@ -6,6 +6,7 @@
 #include "clientgui/lists/EditorCampo.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Campo.h"
 
 #include <QKeyEvent>
 #include <QPainter>
@@ -42,9 +43,10 @@ QWidget* EditorCampoTitan::createEditor(QWidget* padre, const QStyleOptionViewIt
     return editor;
 }
 
-QWidget* EditorCampoTitan::CreaEditor(const ZCMapObjeto*, const ZCMapObjeto* campo, QWidget* padre) const
+QWidget* EditorCampoTitan::CreaEditor(const ZCMapObjeto* columna, const ZCMapObjeto* campo, QWidget* padre) const
 {
-    return CreaEditorCampo(campo, campo, nullptr, padre);
+    // A link takes what its column shows, which is a code.
+    return CreaEditorCampo(GetTipoCampoPuntero(campo) != cpNinguno ? columna : campo, campo, nullptr, padre);
 }
 
 void EditorCampoTitan::setEditorData(QWidget* editor, const QModelIndex& indice) const

@@ -75,6 +75,7 @@ private slots:
     void loQueNadieVeEspera();
     void cadaEditorMuestraSuFicha_data();
     void cadaEditorMuestraSuFicha();
+    void unEnlaceSeTecleaComoSeVe();
     void seAbreYSeCierraSinDejarNada();
     void laDisposicionSeGuardaYVuelve();
     void imprimeLoQueSeVe();
@@ -884,6 +885,23 @@ void tst_rejilla_titan::cadaEditorMuestraSuFicha()
     // To look at a value changes nothing.
     QVERIFY(m_ventas->PuedeCerrarse());
     QCOMPARE(Pendiente(0).Texto("CANTIDAD"), antes);
+}
+
+void tst_rejilla_titan::unEnlaceSeTecleaComoSeVe()
+{
+    ZCMapObjeto* columna = Editable(Articulo, edtAuto);
+    const ZCFormula antes = GetContenidoCuerpoTitanCol(columna);
+    SetContenidoCuerpoTitanCol(columna, ZCFormula(QStringLiteral("#ARTICULO")));
+    AbreVentas();
+    m_ventas->SelectDir(m_pendientes.at(0));
+    Vista()->setFocus();
+    QVERIFY(Vista()->EditaCelda(Articulo));
+    QCOMPARE(TextoDe(Vista()->currentIndex().row(), Articulo), Editor()->property("text").toString());
+    Teclea("TES004");
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QVERIFY(m_ventas->PuedeCerrarse());
+    QCOMPARE(Pendiente(0).Texto("ARTICULO"), QString("TES004"));
+    SetContenidoCuerpoTitanCol(columna, antes);
 }
 
 void tst_rejilla_titan::seAbreYSeCierraSinDejarNada()
