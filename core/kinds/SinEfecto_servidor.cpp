@@ -144,18 +144,48 @@ static QString GetValoresDeMas(const FormulaCompilada& f)
     return {};
 }
 
+/// Next to a moment a date is the first moment of its day.
+static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
+{
+    const auto excluyeSuDia = [](FormulaCompilada::Codigo codigo) {
+        return codigo == FormulaCompilada::igual || codigo == FormulaCompilada::distinto ||
+               codigo == FormulaCompilada::menorIgual;
+    };
+    if (std::none_of(f.pasos.begin(), f.pasos.end(), [&](const FormulaCompilada::Paso& paso) {
+            return paso.codigo == FormulaCompilada::resta || excluyeSuDia(paso.codigo);
+        }))
+        return {};
+    const auto variable = [objeto](const FormulaCompilada::Palabra& palabra) -> ResultadoFormula {
+        const ZCMapObjeto* suya = objeto->GetObjetoPrincipal()->GetObjeto(moVariable, palabra.id);
+        const int tipo = suya ? GetTipoVariable(suya) : -1;
+        return {ResultadoFormula::desconocido, 0,
+                tipo == tvFecha    ? ResultadoFormula::fecha
+                : tipo == tvTiempo ? ResultadoFormula::momento
+                                   : ResultadoFormula::sinTiempo};
+    };
+    QVector<OperacionFormula> operaciones;
+    GetResultado(f, {CamposDeTabla(tabla), variable, {}}, &operaciones);
+    for (const OperacionFormula& o : qAsConst(operaciones)) {
+        if (o.segundosComoDias)
+            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora menos una fecha da segundos, y aquí "
+                                                               "se compara con días. Ponga la primera en toDate(), o "
+                                                               "cuente los minutos con minutesBetween()"));
+        if (excluyeSuDia(o.codigo) && o.izquierda.tiempo == ResultadoFormula::momento &&
+            o.derecha.tiempo == ResultadoFormula::fecha)
+            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora se compara aquí con las 0:00 de un "
+                                                               "día, y el resto de ese día queda fuera. Ponga la "
+                                                               "primera en toDate()"));
+    }
+    return {};
+}
+
 QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto,
                             ZCMapErrorInfo* info)
 {
     const FormulaCompilada& f = formula.GetCompilada();
-    QVector<OperacionFormula> operaciones;
-    if (std::any_of(f.pasos.begin(), f.pasos.end(),
-                    [](const FormulaCompilada::Paso& paso) { return paso.codigo == FormulaCompilada::resta; }))
-        GetResultado(f, {CamposDeTabla(tabla), {}, {}}, &operaciones);
-    if (std::any_of(operaciones.begin(), operaciones.end(), [](const auto& o) { return o.segundosComoDias; }))
-        return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora menos una fecha da segundos, y aquí se "
-                                                           "compara con días. Ponga la primera en toDate(), o cuente "
-                                                           "los minutos con minutesBetween()"));
+    const QString conHora = GetConHora(f, tabla, objeto);
+    if (!conHora.isEmpty())
+        return conHora;
     for (const ZCIdentificadorRef& ref : f.variablesGlobales) {
         const ZCMapObjeto* variable = GetEstibador()->GetObjeto(moVariable, ref);
         if (variable && GetPersistenciaVariable(variable) == perMemoria && CorreEnServidor(objeto, info) &&

@@ -271,6 +271,18 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a moment that is compared as text", "Elija «Tiempo»", compara("MOMENTO_MAL", "now()", "CUANDO>=now()"));
     caso("a text that is compared with a day", "", compara("DIA_BIEN", "\"hoy\"", "CUANDO<today()"));
     caso("a day at the right", "", compara("DIA_DERECHA", "today()", "today()<CUANDO"));
+    // Next to a moment a day is its first moment.
+    const auto hasta = [](const char* id, const char* condicion) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id);
+            PonVariable(proceso, "HASTA", tvFecha);
+            PonPasos(proceso, {{ciIf, {condicion}, {{ciMensaje, {"1", "0"}, {}}}}});
+        };
+    };
+    caso("a moment that is no day", "el resto de ese día queda fuera", hasta("ES_DIA", "now()=today()"));
+    caso("a moment up to a day", "Ponga la primera en toDate()", hasta("HASTA_DIA", "now()<=HASTA"));
+    caso("a moment before a day, and the days of moments", "",
+         hasta("DIA_ENTERO", "now()<HASTA|now()>=HASTA|toDate(now())<=HASTA|HASTA=now()"));
     const auto niega = [this](EMITipoTrigger tipo) {
         return [=](ZCMapCaja*) {
             auto* tabla = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "FORMAS_PAGO"));
