@@ -875,6 +875,21 @@ void TestAnalisis::whatIsTypedBehindALinkCanBeFound()
     SetCampoParte(Nuevo(indice, moParteIndice, "TITULO"), Id("TITULO"));
     for (const ZCMapObjeto* o : {editor, columna})
         QCOMPARE(Errores(o), QStringList());
+
+    // Below its parent a record is found by any of its fields.
+    CrearCampoCodigo(grupos, gclNo);
+    ZCMapObjeto* clases = Nuevo(datos, moTabla, "CLASES");
+    SetTipoTabla(clases, ttSubMaestro);
+    SetIDTablaDatosPadre(clases, grupos->GetFullID());
+    CrearCampoCodigo(clases, gclNo);
+    SetIDTablaEnlazada(grupo, clases->GetFullID());
+    SetContenidoControl(editor, ZCFormula(QStringLiteral("#GRUPO.ID")));
+    SetContenidoCuerpoColumna(columna, ZCFormula(QStringLiteral("#GRUPO.ID")));
+    for (const int errores : {1, 0}) {
+        for (const ZCMapObjeto* o : {editor, columna})
+            QCOMPARE(Errores(o).filter(QStringLiteral("le falta un índice en")).size(), errores);
+        CrearIndiceCodigo(clases);
+    }
 }
 
 void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
