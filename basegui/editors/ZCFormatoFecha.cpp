@@ -3,6 +3,7 @@
 #include <QRegularExpression>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 /// Two digits of a year mean the century in which they lie nearest: up to 20 years ahead.
@@ -134,7 +135,9 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy, const QDat
 {
     // Digits and words. Each has to mean something, or it is another text that only begins like a date.
     QStringList numeros;
-    int deFecha = -1; ///< numbers before the time, where a ":" tells
+    int deFecha = -1;        ///< numbers before the time, where a ":" tells
+    QVector<bool> separados; ///< by more than blanks, from the number before
+    bool separado = false;
     int mes = 0;
     int tarde = -1;
     bool mesDudoso = false;
@@ -148,9 +151,11 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy, const QDat
             deFecha = numeros.size() - 1;
         if (!trozo.capturedRef(1).isEmpty()) {
             numeros.append(QString());
+            separados.append(std::exchange(separado, false));
             for (const QChar digito : trozo.captured(1))
                 numeros.last() += QString::number(digito.digitValue());
         } else if (palabra.isEmpty()) {
+            separado = separado || !trozo.captured().trimmed().isEmpty();
             if (!trozo.capturedRef(3).isEmpty() && !m_formato.contains(trozo.captured(3)))
                 return QDateTime();
         } else if (m_mediodia && manana.startsWith(palabra) != despues.startsWith(palabra)) {
@@ -162,6 +167,10 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy, const QDat
             return QDateTime();
         }
     }
+    // "24/12 17" is a day and an hour, "24 12 17" a date.
+    if (m_fecha && m_hora && deFecha < 0 && !mes && numeros.size() > 2 && separados.at(1) && !separados.at(2) &&
+        numeros.at(2).size() <= 2 && numeros.at(2).toInt() < 24)
+        deFecha = 2;
 
     QString orden;
     for (const Trozo& trozo : m_trozos) {

@@ -462,6 +462,10 @@ private slots:
                                    << "15/3/24 9:5" << fecha(2024, 3, 15, 9, 5);
         QTest::newRow("with time, without the year") << "dd/MM/yyyy HH:mm"
                                                      << "15/3 9:05" << fecha(ano, 3, 15, 9, 5);
+        QTest::newRow("a day and its hour") << "dd/MM/yyyy HH:mm"
+                                            << "15/3 17" << fecha(ano, 3, 15, 17, 0);
+        QTest::newRow("a date with blanks") << "dd/MM/yyyy HH:mm"
+                                            << "15 3 17" << fecha(2017, 3, 15);
         QTest::newRow("day and time") << "dd/MM/yyyy HH:mm"
                                       << "15 mar 9h" << fecha(ano, 3, 15, 9, 0);
         QTest::newRow("without its time") << "dd/MM/yyyy HH:mm"
