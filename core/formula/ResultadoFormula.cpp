@@ -39,8 +39,13 @@ struct ValorPrevisto : R
     ValorPrevisto(const R& r = {}) : R(r) {}
     explicit ValorPrevisto(const ZCDato& dato) : literal(&dato)
     {
-        if (dato.GetTipo() == ZCDato::Texto)
-            clase = texto;
+        switch (dato.GetTipo()) {
+        case ZCDato::Texto: clase = texto; break;
+        case ZCDato::Fecha: tiempo = fecha; break;
+        case ZCDato::Hora: tiempo = hora; break;
+        case ZCDato::Tiempo: tiempo = momento; break;
+        default: break;
+        }
         const ZCDecimal* valor = dato.GetNumero();
         if (!valor)
             return;
@@ -86,7 +91,7 @@ R ResultadoOperador(F::Codigo codigo, const R& a, const R& b)
         return NumeroCon(0);
     if (codigo == F::resta && a.tiempo && b.tiempo)
         return {R::desconocido, 0, a.tiempo == R::momento && b.tiempo == R::fecha ? R::segundos : R::sinTiempo};
-    if (a.tiempo == R::segundos)
+    if (a.tiempo == R::segundos || a.tiempo == R::hora)
         return {};
     if (a.clase == R::desconocido || (a.clase == R::texto && codigo == F::suma))
         return a;
@@ -121,6 +126,7 @@ R ResultadoFuncion(const FuncionFormula& funcion, const ValorPrevisto* a, int n)
     case 't':
     case 'l': return {R::texto};
     case 'd': return {R::desconocido, 0, R::fecha};
+    case 'h': return {R::desconocido, 0, R::hora};
     case 'm': return {R::desconocido, 0, R::momento};
     default: return {};
     }
@@ -304,6 +310,8 @@ R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vis
         return NumeroCon(0);
     if (tipo == tcFecha || tipo == tcFormulaFecha)
         return {R::desconocido, 0, R::fecha};
+    if (tipo == tcHora)
+        return {R::desconocido, 0, R::hora};
     if (tipo == tcTiempo || tipo == tcFormulaTiempo)
         return {R::desconocido, 0, R::momento};
     if (tipo != tcFormulaNumerica)

@@ -14,7 +14,7 @@ struct ResultadoFormula
     static constexpr int sinSaber = -1;
 
     /// What else is known of something that is neither text nor plain number.
-    enum Tiempo : quint8 { sinTiempo, fecha, momento, segundos }; ///< the last: from a date to a moment
+    enum Tiempo : quint8 { sinTiempo, fecha, momento, segundos, hora }; ///< seconds: from a date to a moment
 
     Clase clase = desconocido;
     int decimales = 0; ///< of a number; sinFin when there may be any number of them, sinSaber when nothing tells

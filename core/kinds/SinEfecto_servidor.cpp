@@ -144,24 +144,23 @@ static QString GetValoresDeMas(const FormulaCompilada& f)
     return {};
 }
 
-/// Next to a moment a date is the first moment of its day.
+/// Next to a moment a date is the first moment of its day, and an hour is that of today.
 static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
 {
-    const auto excluyeSuDia = [](FormulaCompilada::Codigo codigo) {
-        return codigo == FormulaCompilada::igual || codigo == FormulaCompilada::distinto ||
-               codigo == FormulaCompilada::menorIgual;
-    };
-    if (std::none_of(f.pasos.begin(), f.pasos.end(), [&](const FormulaCompilada::Paso& paso) {
-            return paso.codigo == FormulaCompilada::resta || excluyeSuDia(paso.codigo);
+    using R = ResultadoFormula;
+    if (std::none_of(f.pasos.begin(), f.pasos.end(), [](const FormulaCompilada::Paso& paso) {
+            return paso.codigo == FormulaCompilada::resta ||
+                   (paso.codigo >= FormulaCompilada::igual && paso.codigo <= FormulaCompilada::menorIgual);
         }))
         return {};
-    const auto variable = [objeto](const FormulaCompilada::Palabra& palabra) -> ResultadoFormula {
+    const auto variable = [objeto](const FormulaCompilada::Palabra& palabra) -> R {
         const ZCMapObjeto* suya = objeto->GetObjetoPrincipal()->GetObjeto(moVariable, palabra.id);
-        const int tipo = suya ? GetTipoVariable(suya) : -1;
-        return {ResultadoFormula::desconocido, 0,
-                tipo == tvFecha    ? ResultadoFormula::fecha
-                : tipo == tvTiempo ? ResultadoFormula::momento
-                                   : ResultadoFormula::sinTiempo};
+        switch (suya ? GetTipoVariable(suya) : tvAlfabetico) {
+        case tvFecha: return {R::desconocido, 0, R::fecha};
+        case tvHora: return {R::desconocido, 0, R::hora};
+        case tvTiempo: return {R::desconocido, 0, R::momento};
+        default: return {};
+        }
     };
     QVector<OperacionFormula> operaciones;
     GetResultado(f, {CamposDeTabla(tabla), variable, {}}, &operaciones);
@@ -170,11 +169,18 @@ static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, c
             return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora menos una fecha da segundos, y aquí "
                                                                "se compara con días. Ponga la primera en toDate(), o "
                                                                "cuente los minutos con minutesBetween()"));
-        if (excluyeSuDia(o.codigo) && o.izquierda.tiempo == ResultadoFormula::momento &&
-            o.derecha.tiempo == ResultadoFormula::fecha)
+        if (o.izquierda.tiempo != R::momento || o.codigo < FormulaCompilada::igual)
+            continue;
+        const bool excluyeSuDia = o.codigo == FormulaCompilada::igual || o.codigo == FormulaCompilada::distinto ||
+                                  o.codigo == FormulaCompilada::menorIgual;
+        if (o.derecha.tiempo == R::fecha && excluyeSuDia)
             return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora se compara aquí con las 0:00 de un "
                                                                "día, y el resto de ese día queda fuera. Ponga la "
                                                                "primera en toDate()"));
+        if (o.derecha.tiempo == R::hora)
+            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                                "Una fecha con hora se compara aquí con esa hora de hoy, "
+                                                "y mañana dará otra cosa. Ponga la primera en toTime()"));
     }
     return {};
 }

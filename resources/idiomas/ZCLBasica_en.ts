@@ -11057,6 +11057,10 @@ Part no. %2 missing: %3</translation>
         <translation>A date with a time is compared here with 0:00 of a day, and the rest of that day is left out. Put the first one into toDate()</translation>
     </message>
     <message>
+        <source>Una fecha con hora se compara aquí con esa hora de hoy, y mañana dará otra cosa. Ponga la primera en toTime()</source>
+        <translation>A date with a time is compared here with that time of today, and tomorrow it will give something else. Put the first one into toTime()</translation>
+    </message>
+    <message>
         <source>%1 está en la memoria de cada usuario, y esto lo hace el servidor, que no la ve. Ejecute el proceso en modo local</source>
         <translation>%1 is in the memory of each user, and this is done by the server, which does not see it. Run the process in local mode</translation>
     </message>

@@ -279,10 +279,12 @@ void tst_errores_sin_efecto::eachIsAnError_data()
             PonPasos(proceso, {{ciIf, {condicion}, {{ciMensaje, {"1", "0"}, {}}}}});
         };
     };
-    caso("a moment that is no day", "el resto de ese día queda fuera", hasta("ES_DIA", "now()=today()"));
+    caso("a moment that is no day", "el resto de ese día queda fuera", hasta("ES_DIA", "now()=date(2026,1,31)"));
     caso("a moment up to a day", "Ponga la primera en toDate()", hasta("HASTA_DIA", "now()<=HASTA"));
-    caso("a moment before a day, and the days of moments", "",
-         hasta("DIA_ENTERO", "now()<HASTA|now()>=HASTA|toDate(now())<=HASTA|HASTA=now()"));
+    caso("a moment after an hour", "Ponga la primera en toTime()", hasta("DE_NOCHE", "now()>=time(22,0)"));
+    caso("a moment before a day, and the days and hours of moments", "",
+         hasta("DIA_ENTERO", "now()<HASTA|now()>=HASTA|toDate(now())<=HASTA|HASTA=now()|"
+                             "toTime(now())>=time(22,0)|time(6,0)>now()"));
     const auto niega = [this](EMITipoTrigger tipo) {
         return [=](ZCMapCaja*) {
             auto* tabla = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "FORMAS_PAGO"));
