@@ -154,6 +154,17 @@ void TrasCambiarEnlace(ZCMapObjeto* campo)
     ArreglaCampoPadre(campo);
 }
 
+/// Of the field whose type is being changed.
+thread_local EMITipoCampo tipoDeAntes = tcAlfa256;
+
+/// Nobody has chosen that length for the values of now: of a formula it is none, and the bytes of a date or a number
+/// are no letters.
+bool MideDeOtraManera(EMITipoCampo antes, EMITipoCampo ahora)
+{
+    return !EsLongitudCampoFija(ahora) &&
+           (EsLongitudCampoFija(antes) || (antes == tcNumerico && EsCampoAlfabetico(ahora)));
+}
+
 void TrasCambiar(int i, ZCMapObjeto* campo)
 {
     const EMITipoCampo tipo = GetTipoCampo(campo);
@@ -170,7 +181,10 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
         break;
     case Campo_CampoPadre: AvisaAPlurales(campo); break;
     case Campo_Tipo:
-        AjustaLongitudCampo(campo);
+        if (MideDeOtraManera(tipoDeAntes, tipo))
+            SetLongitudCampo(campo, GetDefaultLongitudCampo(tcAlfa256)); // as a new field that gets the type
+        else
+            AjustaLongitudCampo(campo);
         if (tipo != tcObjeto)
             SetTipoCampoObjeto(campo, coNinguno);
         AvisaAEnlaces(campo);
@@ -205,6 +219,8 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
 
 bool PreSetPropiedadCampo(int i, ZCMapObjeto* campo, void* valor)
 {
+    if (i == Campo_Tipo)
+        tipoDeAntes = GetTipoCampo(campo);
     if (i == Campo_Longitud) {
         auto& longitud = *static_cast<quint16*>(valor);
         longitud = CalculaLongitudCampoAjustada(GetTipoCampo(campo), longitud);

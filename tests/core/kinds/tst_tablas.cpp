@@ -21,7 +21,7 @@ private slots:
 
     void lengthsFitTheAlphabet_data();
     void lengthsFitTheAlphabet();
-    void aFieldThatHadNoBytesGetsThem();
+    void aFieldWithoutALengthOfItsOwnGetsThatOfANewOne();
     void widthOnAScreen_data();
     void widthOnAScreen();
     void rangesFitTheBytes();
@@ -148,14 +148,17 @@ void TestTablas::lengthsFitTheAlphabet()
     QCOMPARE(GetTipoCampoObjeto(campo), coNinguno);
 }
 
-void TestTablas::aFieldThatHadNoBytesGetsThem()
+/// None for a formula, and the bytes of a date or a number are no letters.
+void TestTablas::aFieldWithoutALengthOfItsOwnGetsThatOfANewOne()
 {
-    for (int tipo = tcAlfa256; tipo <= tcObjeto; ++tipo) {
-        ZCMapObjeto* campo = CrearCampo(tabla, tcFormulaAlfabetica);
-        QCOMPARE(GetLongitudCampo(campo), 0);
-        SetTipoCampo(campo, EMITipoCampo(tipo));
-        QCOMPARE(GetLongitudCampo(campo), GetLongitudMinimaCampo(EMITipoCampo(tipo)));
-        QVERIFY(GetLongitudCampo(campo) > 0);
+    for (const EMITipoCampo antes : {tcFormulaAlfabetica, tcFormulaNumerica, tcFecha, tcBooleano, tcNumerico}) {
+        for (int tipo = tcAlfa256; tipo <= tcObjeto; ++tipo) {
+            ZCMapObjeto* campo = CrearCampo(tabla, antes);
+            ZCMapObjeto* nuevo = CrearCampo(tabla, tipo == antes ? antes : tcAlfa256);
+            for (ZCMapObjeto* uno : {campo, nuevo})
+                SetTipoCampo(uno, EMITipoCampo(tipo));
+            QCOMPARE(GetLongitudCampo(campo), GetLongitudCampo(nuevo));
+        }
     }
 }
 
