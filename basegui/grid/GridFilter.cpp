@@ -6,6 +6,21 @@
 
 namespace Qtitan {
 
+/// A day that was typed stands for all its moments, and a minute for its seconds, which nobody sees.
+static QVariant ComoSeEscribe(const QVariant& valor, const QVariant& escrito)
+{
+    if (valor.type() == QVariant::DateTime && escrito.type() == QVariant::Date)
+        return valor.toDate();
+    if (valor.type() != escrito.type() || escrito.toTime().second())
+        return valor;
+    const int segundo = valor.toTime().second();
+    switch (int(valor.type())) {
+    case QMetaType::QDateTime: return valor.toDateTime().addSecs(-segundo);
+    case QMetaType::QTime: return valor.toTime().addSecs(-segundo);
+    default: return valor;
+    }
+}
+
 bool GridFilterValueCondition::Cumple(const QVariant& valor) const
 {
     const bool vacio = valor.isNull() || valor.toString().isEmpty();
@@ -21,7 +36,7 @@ bool GridFilterValueCondition::Cumple(const QVariant& valor) const
     const QVariant leido = !vacio && m_valor.type() == QVariant::String
                                ? GridModelController::LeeValor(m_valor.toString(), valor)
                                : m_valor;
-    const int orden = GridModelController::Compara(valor, leido.isValid() ? leido : m_valor);
+    const int orden = GridModelController::Compara(ComoSeEscribe(valor, leido), leido.isValid() ? leido : m_valor);
     switch (m_operador) {
     case Igual: return orden == 0;
     case Distinto: return orden != 0;

@@ -103,8 +103,9 @@ QVariant GridModelController::Propio(const QVariant& valor)
 QVariant GridModelController::LeeValor(const QString& texto, const QVariant& como)
 {
     const QLocale locale;
-    const auto leida = [&](bool fecha, bool hora) {
-        return ZCFormatoFecha(ZCFormatoFecha::DeLocale(fecha, hora, locale), locale).Lee(texto, QDate::currentDate());
+    const auto leida = [&](bool fecha, bool hora, const QDateTime& antes = {}) {
+        return ZCFormatoFecha(ZCFormatoFecha::DeLocale(fecha, hora, locale), locale)
+            .Lee(texto, QDate::currentDate(), antes);
     };
     QVariant valor = texto;
     switch (int(como.type())) {
@@ -115,8 +116,11 @@ QVariant GridModelController::LeeValor(const QString& texto, const QVariant& com
     case QMetaType::QDate: valor = leida(true, false).date(); break;
     case QMetaType::QTime: valor = leida(false, true).time(); break;
     case QMetaType::QDateTime: {
-        const QDateTime momento = leida(true, true);
-        valor = ZCFormatoFecha::DeReloj(momento.date(), momento.time());
+        // Nobody can type this time: what has it was typed without one, and is a day.
+        const QTime sinHora(0, 0, 0, 1);
+        const QDateTime momento = leida(true, true, ZCFormatoFecha::Valor(QDate::currentDate(), sinHora));
+        valor = momento.time() == sinHora ? QVariant(momento.date())
+                                          : ZCFormatoFecha::DeReloj(momento.date(), momento.time());
         break;
     }
     default: break;

@@ -108,6 +108,7 @@ private slots:
     void lasFilasSonTanAltasComoSusTextos();
     void seEligeEntreLosValoresDeLaColumna();
     void seFiltraPorUnaFechaEntera();
+    void unDiaSonTodosSusMomentos();
     void lasBandasTienenVariasLineas();
     void laDisposicionVuelveASusColumnas();
     void unaDisposicionRotaNoCambiaNada_data();
@@ -472,6 +473,20 @@ void tst_rejilla_avanzada::seFiltraPorUnaFechaEntera()
     QVERIFY(!leidas.isEmpty() && leidas.size() < m_modelo->rowCount());
     m_vista->filter()->Pon({Ventas::Fecha, GridFilterValueCondition::MayorOIgual, "1/7/2026"});
     QCOMPARE(filas(), leidas);
+}
+
+void tst_rejilla_avanzada::unDiaSonTodosSusMomentos()
+{
+    using C = GridFilterValueCondition;
+    const QDateTime sube(QDate(2026, 10, 31), QTime(23, 50, 20));
+    const std::tuple<const char*, C::EOperador, bool> casos[] = {
+        {"31/10/2026", C::Igual, true},        {"31/10/2026", C::Distinto, false},
+        {"31/10/2026", C::MenorOIgual, true},  {"30/10/2026", C::MenorOIgual, false},
+        {"1/11/2026", C::MayorOIgual, false},  {"31/10/2026 0:00", C::MenorOIgual, false},
+        {"31/10/2026 23:50", C::Igual, true},  {"31/10/2026 23:50", C::MenorOIgual, true},
+        {"31/10/2026 23:51", C::Igual, false}, {"31/10/2026 23:51", C::MayorOIgual, false}};
+    for (const auto& [texto, operador, cumple] : casos)
+        QVERIFY2(C(0, operador, GridModelController::LeeValor(texto, sube)).Cumple(sube) == cumple, texto);
 }
 
 void tst_rejilla_avanzada::lasBandasTienenVariasLineas()
