@@ -185,6 +185,8 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
             SetLongitudCampo(campo, GetDefaultLongitudCampo(tcAlfa256)); // as a new field that gets the type
         else
             AjustaLongitudCampo(campo);
+        if (tipoDeAntes == tcFormulaNumerica && tipo == tcNumerico)
+            SetSignoCampo(campo, true); // without it, too, a formula gives negative numbers
         if (tipo != tcObjeto)
             SetTipoCampoObjeto(campo, coNinguno);
         AvisaAEnlaces(campo);

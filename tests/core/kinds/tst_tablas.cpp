@@ -158,6 +158,7 @@ void TestTablas::aFieldWithoutALengthOfItsOwnGetsThatOfANewOne()
             for (ZCMapObjeto* uno : {campo, nuevo})
                 SetTipoCampo(uno, EMITipoCampo(tipo));
             QCOMPARE(GetLongitudCampo(campo), GetLongitudCampo(nuevo));
+            QCOMPARE(GetSignoCampo(campo), antes == tcFormulaNumerica && tipo == tcNumerico);
         }
     }
 }
