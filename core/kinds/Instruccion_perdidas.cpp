@@ -5,6 +5,8 @@
 #include "core/kinds/Proceso.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Subcontrol.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/Trigger.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -315,6 +317,30 @@ bool EnLaListaDelProceso(const ZCMapObjeto* linea)
     return fuera->GetTipo() == moProceso;
 }
 
+/// A block that deletes its record afterwards, with all that is changed in it. Only a rule may want to read that.
+void ControlaBloqueQueElimina(const ZCMapObjeto* bloque, ZCMapErrorInfo* info)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(bloque);
+    EMIComandoInstruccion gemelo = ciLibre;
+    switch (comando) {
+    case ciEliminarFichaSeleccionada:
+    case ciEliminarFichaSeleccionadaSinDesactualizar: gemelo = ciModificarFichaSeleccionada; break;
+    case ciRecorrerListaEliminandoFichas:
+    case ciRecorrerListaEliminandoFichasSinDesactualizar: gemelo = ciRecorrerListaLecturaEscritura; break;
+    default: return;
+    }
+    const ZCMapObjeto* cambio = Cambio{odFicha}.Busca(bloque, bloque);
+    const ZCMapObjeto* tabla = cambio ? GetTablaOrigenInstruccion(const_cast<ZCMapObjeto*>(cambio)) : nullptr;
+    if (!tabla || GetTriggerTabla(tabla, trgBajaAnterior) || GetTriggerTabla(tabla, trgBajaInterno) ||
+        GetTriggerTabla(tabla, trgBajaPosterior))
+        return;
+    info->AddErrorPropiedad(
+        Instruccion_Comando,
+        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "«%1» elimina la ficha después de «%2», y el cambio se va con "
+                                                    "ella. Para guardarla cambiada, ponga en su lugar «%3»"))
+            .arg(TextoComando(comando), TextoComando(GetComandoInstruccion(cambio)), TextoComando(gemelo)));
+}
+
 /// A block that only reads its record, or has stored it before. All others store it afterwards, keep it where it is, or
 /// delete it.
 void ControlaBloqueQueLee(const ZCMapObjeto* bloque, ZCMapErrorInfo* info)
@@ -383,6 +409,7 @@ void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
     if (comando == ciCrearNuevaFichaMemoria || comando == ciCrearCopiaFichaMemoria)
         ControlaFichaOlvidada(linea, info);
     ControlaBloqueQueLee(linea, info);
+    ControlaBloqueQueElimina(linea, info);
     ControlaLlamada(linea, info);
     for (const Cambio& cambio : {Cambio{odFicha}, Cambio{odLista}}) {
         const ZCMapObjeto* perdedor = cambio.LoHace(linea) ? cambio.GetPerdedor(linea) : nullptr;

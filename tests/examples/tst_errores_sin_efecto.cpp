@@ -464,6 +464,19 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          lee("LEE_MAESTRO", odFicha, {ciLeerFichaMaestro, {"FORMA_PAGO"}, {pone}}));
     caso("a list that is only read", "«Modificar ficha seleccionada» para cambiar la ficha elegida",
          lee("LEE_LISTA", odLista, {ciRecorrerListaSoloLectura, {}, {pone}}));
+    caso("a list that is deleted",
+         "el cambio se va con ella. Para guardarla cambiada, ponga en su lugar «Recorrer lista "
+         "lectura/escritura»",
+         lee("ELIMINA_LISTA", odLista, {ciRecorrerListaEliminandoFichas, {}, {pone}}));
+    caso("the chosen record, which is deleted", "ponga en su lugar «Modificar ficha seleccionada»",
+         lee("ELIMINA_ELEGIDA", odLista, {ciEliminarFichaSeleccionada, {}, {pone}}));
+    caso("a deleted record that is handed on", "",
+         lee("GUARDA_ANTES", odLista, {ciRecorrerListaEliminandoFichas, {}, {pone, {ciCestaAddFicha, {"CESTA"}, {}}}}));
+    caso("a deleted record that a rule reads", "", [](ZCMapCaja* caja) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, "ANULA", "Anula", Busca(caja, moTabla, "FACTURAS"));
+        SetTipoOrigenProceso(proceso, odLista);
+        PonPasos(proceso, {{ciRecorrerListaEliminandoFichas, {}, {{ciModificarCampo, {"ESTADO", "\"P\""}, {}}}}});
+    });
     caso("a changed record that is handed on", "",
          lee("USA_ELEGIDA", odLista, {ciLeerFichaSeleccionada, {}, {pone, {ciCestaAddFicha, {"CESTA"}, {}}}}));
     caso("a record that nobody adds", "Añada detrás «Alta de ficha» con el mismo nombre, nueva",
