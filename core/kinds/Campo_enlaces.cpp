@@ -9,6 +9,7 @@
 #include <QScopedValueRollback>
 
 #include <algorithm>
+#include <limits>
 
 namespace {
 
@@ -154,15 +155,34 @@ void TrasCambiarEnlace(ZCMapObjeto* campo)
     ArreglaCampoPadre(campo);
 }
 
-/// Of the field whose type is being changed.
-thread_local EMITipoCampo tipoDeAntes = tcAlfa256;
-
-/// Nobody has chosen that length for the values of now: of a formula it is none, and the bytes of a date or a number
-/// are no letters.
-bool MideDeOtraManera(EMITipoCampo antes, EMITipoCampo ahora)
+/// What a field was before its type changes.
+struct TipoDeAntes
 {
-    return !EsLongitudCampoFija(ahora) &&
-           (EsLongitudCampoFija(antes) || (antes == tcNumerico && EsCampoAlfabetico(ahora)));
+    EMITipoCampo tipo;
+    int letras; ///< that it had room for
+};
+thread_local TipoDeAntes tipoDeAntes{tcAlfa256, 0};
+
+/// A length of its own goes on with the field. Nobody has chosen that of a formula, a day or a number for texts, nor
+/// the bytes that texts take in another alphabet.
+void AjustaAlTipo(ZCMapObjeto* campo, TipoDeAntes antes)
+{
+    const EMITipoCampo tipo = GetTipoCampo(campo);
+    if (EsLongitudCampoFija(tipo) ||
+        (!EsLongitudCampoFija(antes.tipo) && (antes.tipo != tcNumerico || tipo == tcNumerico))) {
+        AjustaLongitudCampo(campo);
+    } else { // as a new field that gets the type
+        antes.letras = int(GetDefaultLongitudCampo(tcAlfa256));
+        SetLongitudCampo(campo, antes.letras);
+    }
+    const int letras = GetLongitudCampoEnMemoria(campo);
+    if (EsCampoAlfabetico(tipo) && letras < antes.letras) {
+        const qint64 bytes = (qint64(GetLongitudCampo(campo)) * antes.letras + letras - 1) / letras;
+        SetLongitudCampo(campo, int(qMin<qint64>(bytes + (GetLongitudMinimaCampo(tipo) - 1) / 2, // rounded to blocks
+                                                 std::numeric_limits<quint16>::max())));
+    }
+    if (antes.tipo == tcFormulaNumerica && tipo == tcNumerico)
+        SetSignoCampo(campo, true); // without it, too, a formula gives negative numbers
 }
 
 void TrasCambiar(int i, ZCMapObjeto* campo)
@@ -181,12 +201,7 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
         break;
     case Campo_CampoPadre: AvisaAPlurales(campo); break;
     case Campo_Tipo:
-        if (MideDeOtraManera(tipoDeAntes, tipo))
-            SetLongitudCampo(campo, GetDefaultLongitudCampo(tcAlfa256)); // as a new field that gets the type
-        else
-            AjustaLongitudCampo(campo);
-        if (tipoDeAntes == tcFormulaNumerica && tipo == tcNumerico)
-            SetSignoCampo(campo, true); // without it, too, a formula gives negative numbers
+        AjustaAlTipo(campo, tipoDeAntes);
         if (tipo != tcObjeto)
             SetTipoCampoObjeto(campo, coNinguno);
         AvisaAEnlaces(campo);
@@ -222,7 +237,7 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
 bool PreSetPropiedadCampo(int i, ZCMapObjeto* campo, void* valor)
 {
     if (i == Campo_Tipo)
-        tipoDeAntes = GetTipoCampo(campo);
+        tipoDeAntes = {GetTipoCampo(campo), GetLongitudCampoEnMemoria(campo)};
     if (i == Campo_Longitud) {
         auto& longitud = *static_cast<quint16*>(valor);
         longitud = CalculaLongitudCampoAjustada(GetTipoCampo(campo), longitud);

@@ -22,6 +22,7 @@ private slots:
     void lengthsFitTheAlphabet_data();
     void lengthsFitTheAlphabet();
     void aFieldWithoutALengthOfItsOwnGetsThatOfANewOne();
+    void anotherAlphabetHasRoomForTheSameTexts();
     void widthOnAScreen_data();
     void widthOnAScreen();
     void rangesFitTheBytes();
@@ -161,6 +162,19 @@ void TestTablas::aFieldWithoutALengthOfItsOwnGetsThatOfANewOne()
             QCOMPARE(GetSignoCampo(campo), antes == tcFormulaNumerica && tipo == tcNumerico);
         }
     }
+}
+
+void TestTablas::anotherAlphabetHasRoomForTheSameTexts()
+{
+    for (int antes = tcAlfa256; antes <= tcAlfaUtf16; ++antes)
+        for (int ahora = tcAlfa256; ahora <= tcAlfaUtf16; ++ahora) {
+            ZCMapObjeto* campo = CrearCampo(tabla, EMITipoCampo(antes));
+            const int letras = GetLongitudCampoEnMemoria(campo);
+            SetTipoCampo(campo, EMITipoCampo(ahora));
+            QVERIFY2(GetLongitudCampoEnMemoria(campo) >= letras, qPrintable(QString("%1 to %2").arg(antes).arg(ahora)));
+            if (ahora == tcAlfaUtf16)
+                QCOMPARE(GetLongitudCampoEnMemoria(campo), letras); // no more than it needs
+        }
 }
 
 void TestTablas::widthOnAScreen_data()
