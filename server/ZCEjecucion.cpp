@@ -1,5 +1,6 @@
 #include "server/ZCEjecucion.h"
 
+#include "core/process/RunEnEspera.h"
 #include "core/process/ZCProcesador.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/NombraFicha.h"
@@ -123,6 +124,8 @@ QString ZCEjecucion::NombraOcupada()
         if (ficha && ficha->Leer(numeros[1]))
             que = NombraFicha(*ficha->GetRegistro());
     }
+    if (RunEnEspera::Tiene(hallada.trn))
+        return RunEnEspera::Nombra(que);
     ZUser usuario;
     return GetServidor().usuarios.Busca(hallada.usuario, usuario)
                ? QCoreApplication::translate("zserver", "%1 está ocupada: la tiene %2.").arg(que, usuario.m_nombre)

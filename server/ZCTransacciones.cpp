@@ -582,7 +582,10 @@ quint16 ZCTransacciones::Ocupada(quint32 trn, const Cerradura& cerradura)
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         const auto quien = m_abiertas.find(m_cerradas.value(cerradura).trn);
-        hallada = {cerradura, quien == m_abiertas.end() ? 0 : quien->second.sesion->usuario};
+        if (quien == m_abiertas.end())
+            hallada = {cerradura, 0, 0};
+        else
+            hallada = {cerradura, quien->second.sesion->usuario, quien->first};
         if (!m_abiertas.count(trn) || !m_suyas.contains(trn))
             return ErrorZatp::errorFichaOcupada;
     }

@@ -144,11 +144,13 @@ public:
     /// After a wait in vain: a transaction that holds something is undone, so that nobody waits for it in turn. The
     /// code that tells it.
     quint16 Ocupada(quint32 trn, const Cerradura&);
-    /// What this thread has waited for in vain, and the account that had it; 0 when it was free by then. Told once.
+    /// What this thread has waited for in vain, and the account and transaction that had it; 0 when it was free by
+    /// then. Told once.
     struct Hallada
     {
         Cerradura cerradura;
         quint32 usuario = 0;
+        quint32 trn = 0;
     };
     static Hallada TomaHallada();
 

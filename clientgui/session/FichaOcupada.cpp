@@ -4,6 +4,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/process/RunEnEspera.h"
 #include "core/records/NombraFicha.h"
 #include "core/records/ZCConjuntoDirs.h"
 #include "core/values/FraseErrorZatp.h"
@@ -95,6 +96,25 @@ bool Actualiza(ZCMainSucursalRun* sucursal, const ZCRegistro& escrita, const ZCR
             return true;
     }
     return false;
+}
+
+/// Whether a run that waits for the calling one has the record, or has written something that changes it.
+bool LaTieneQuienEspera(const Hallada& hallada, const ZCRegistro& registro)
+{
+    std::vector<ZCRegistro> escritas;
+    {
+        const std::lock_guard cerrojo(mutexCerradas);
+        for (const auto& [otra, cerradas] : cerradasPorTransaccion) {
+            if (otra == hallada.trn || !RunEnEspera::Tiene(otra))
+                continue;
+            if (Contiene(cerradas, registro))
+                return true;
+            escritas.insert(escritas.end(), cerradas.escritas.begin(), cerradas.escritas.end());
+        }
+    }
+    return std::any_of(escritas.begin(), escritas.end(), [&](const ZCRegistro& escrita) {
+        return Actualiza(hallada.sucursal, escrita, registro, nivelesMaximos);
+    });
 }
 
 /// The view in which the user has written something that changes the record; empty for none.
@@ -208,6 +228,8 @@ QString GetFrase(const Hallada& hallada)
         return {};
     QStringList nombres;
     for (const ZCRegistro& registro : sospechosas) {
+        if (LaTieneQuienEspera(hallada, registro))
+            return RunEnEspera::Nombra(NombraFicha(registro));
         const std::optional<QString> titulo =
             GetOtraVista(hallada.trn, [&](const Cerradas& cerradas) { return Contiene(cerradas, registro); });
         if (titulo && titulo->isEmpty())

@@ -12,6 +12,7 @@
 #include "core/process/ParadaPedida.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/process/ProgramaProceso.h"
+#include "core/process/RunEnEspera.h"
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCGestorProcesadores.h"
@@ -248,6 +249,7 @@ struct ZCProcesador::Corrida
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const EnMarcha ejecucion(*this);
+    const RunEnEspera este(*this);
     const ProgramaProceso::Turno turno;
     m_pParentWidget = widget;
     m_bCursorEspera = false;
@@ -497,13 +499,16 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
     // The peer of a conversation has heard the first half of it.
     const bool conversa = m_pSocketIntercomunicador;
     QString mensaje = tr("La transacción %1 ha sido deshecha").arg(GetTitulo());
+    bool enVano = false; // whoever has the record waits for this run
     if (excepcion.EsPorOcupada()) {
         if (intentos > 0 && !haHecho && !m_bTransaccionFinalizada && !conversa && !(m_haPreguntado && HayInterfaz())) {
             Esperar(MilisegundosEntreIntentos);
             return true;
         }
         mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(tr("fichas ocupadas por otra transacción"));
+        RunEnEspera::TomaNombrada();
         const QString ocupada = excepcion.GetFallo().NombraOcupada();
+        enVano = RunEnEspera::TomaNombrada();
         if (!ocupada.isEmpty())
             mensaje += QLatin1String("\n\n") + ocupada;
     }
@@ -518,7 +523,7 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
                              "ejecutarlo otra vez"));
     m_fallo = Fallo(mensaje, excepcion.EsPorOcupada() ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
                                                       : excepcion.GetError());
-    if (!HayInterfaz() || conversa || m_bTransaccionFinalizada) {
+    if (!HayInterfaz() || conversa || m_bTransaccionFinalizada || enVano) {
         m_fallo.dicho = !m_callaError;
         if (!m_callaError && !(m_bServidor && m_fallo.codigo == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa))
             SendMensajeError(mensaje);

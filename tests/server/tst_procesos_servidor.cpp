@@ -199,6 +199,13 @@ void tst_procesos_servidor::initTestCase()
                         {clientes, "NAME", "\"Copiado\""},
                         {{ciRecorrerListaLecturaEscritura, {}, {{ciLimpiarCampoObjeto, {"NOTAS"}, {}}}},
                          {ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"\"notas: \"+#NOTAS"}, {}}}}}}});
+    // The second one meets what the first has changed.
+    const Paso subeUna{ciCargarLista,
+                       {clientes, "NAME", "\"Ocupada\""},
+                       {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}}}}};
+    Funcion("SUBE_UNA", {subeUna});
+    Funcion("TROPIEZA",
+            {subeUna, {ciSetVariableLocal, {"N", "fun:" + tienda->GetIdentificador() + "@SUBE_UNA(0,T)"}, {}}});
     // An order adds to the balance of its customer, which has been looked at before.
     const QString pedidos = s.pedidos->GetFullID().GetTexto();
     Funcion("PIDE", {{ciCrearNuevaFichaMemoria, {"F", clientes}, {{ciModificarCampo, {"ID", "\"PIDE\""}, {}}}},
@@ -620,6 +627,13 @@ void tst_procesos_servidor::fichaOcupada()
              qPrintable(salida));
     QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
     QCOMPARE(sube(), int(OK));
+
+    // Nobody else has it when a function meets what its own process has changed.
+    ZCDato valor;
+    unsigned short codigo = 0;
+    QVERIFY(!RemotoRunFuncionRemota(url, Id("MI TIENDA"), Id("TROPIEZA"), "admin", "secreto", {}, valor, codigo));
+    QTRY_VERIFY_WITH_TIMEOUT((salida += servidor.GetSalida()).contains("la ha cambiado el proceso que espera a este"),
+                             20000);
 }
 
 void tst_procesos_servidor::transaccionDelCliente()

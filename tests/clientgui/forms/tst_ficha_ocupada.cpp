@@ -27,6 +27,8 @@ private slots:
     void laDeDentroSigueSiendoSuya();
     void laQueDependeDeUnaSinConfirmar();
     void quienHaDichoQueNoYaLoSabe();
+    void laQueTieneQuienEspera_data();
+    void laQueTieneQuienEspera();
     void quienCancelaUnaFuncionCancelaTodo();
     void deMuchasALaVezSeNombranLasPrimeras();
 
@@ -257,6 +259,51 @@ void tst_ficha_ocupada::quienHaDichoQueNoYaLoSabe()
     QVERIFY2(m_preguntas.first().contains(QString("La ficha %1 de Clientes está ocupada").arg(cliente.Texto("ID"))),
              qPrintable(m_preguntas.first()));
     QCOMPARE(Dicho(), QString());
+}
+
+void tst_ficha_ocupada::laQueTieneQuienEspera_data()
+{
+    QTest::addColumn<bool>("cambiada"); // by the process itself, or with what it has deleted
+    QTest::newRow("A") << true;
+    QTest::newRow("B") << false;
+}
+
+/// A function in a formula meets what its own process has changed. No other attempt would help; a process does it.
+void tst_ficha_ocupada::laQueTieneQuienEspera()
+{
+    QFETCH(bool, cambiada);
+    const Paso cambia{ciCargarLista,
+                      {"ARTICULOS", "ID"},
+                      {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"MINIMO", "#MINIMO+1"}, {}}}}}};
+    const Paso elimina{
+        ciCargarLista, {"MOVIMIENTOS", "ID"}, {{ciCortarLista, {"1"}, {}}, {ciRecorrerListaEliminandoFichas, {}, {}}}};
+    const QByteArray fila = QTest::currentDataTag(), funcion = "CAMBIA_" + fila,
+                     llamada = "fun:ribera.zca@" + funcion + "()";
+    PonPasos(Nuevo(m_caja, moFuncion, funcion.constData(), "Cambia"), {cambia});
+    PonPasos(Nuevo(m_caja, moProceso, funcion.constData(), "Cambia"), {cambia});
+    const auto ejecuta = [&](const QByteArray& id, const Paso& paso) {
+        ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, (id + fila).constData(), "Cambia y llama");
+        PonVariable(proceso, "N", tvNumerico);
+        PonPasos(proceso, {cambiada ? cambia : elimina, paso});
+        return ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), proceso).EjecutarProceso(proceso, nullptr, nullptr);
+    };
+    m_preguntas.clear();
+    QTimer siPregunta;
+    connect(&siPregunta, &QTimer::timeout, this, [this] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            m_preguntas << pregunta->text();
+            pregunta->reject();
+        }
+    });
+    siPregunta.start(5);
+    const bool porFormula = ejecuta("POR_FORMULA_", {ciSetVariableLocal, {"N", llamada.constData()}, {}});
+    QVERIFY(!porFormula);
+    QCOMPARE(m_preguntas, QStringList());
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(Dicho().contains("la ha cambiado el proceso que espera a este"), qPrintable(Dicho()));
+    m_mensajes.clear();
+    const bool porProceso = ejecuta("POR_PROCESO_", {ciEjecutarProceso, {funcion.constData(), "0"}, {}});
+    QVERIFY2(porProceso && m_mensajes.isEmpty(), qPrintable(Dicho()));
 }
 
 /// Nobody goes on with half of its value.
