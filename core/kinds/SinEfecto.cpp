@@ -148,6 +148,20 @@ QString ComoSeAbreUnaLista()
                        "búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.");
 }
 
+QString ComoSeVeUnaLista(const ZCMapObjeto* control)
+{
+    const ZCMapObjeto* tabla = GetTablaAsociada(control->GetObjetoPadre());
+    if (GetTipoControl(control) != ctVistaDeDatos || !tabla || !tabla->GetNumeroObjetos(moHistorico))
+        return {};
+    return TextoError(
+               QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                 ". Para una lista, cree un proceso de %1, con «Ficha» en su «Origen», «Lista» en su "
+                                 "«Destino» y lo que muestra en «Tabla destino», y en él una línea «%2» con «%3» "
+                                 "dentro. Elíjalo aquí, y la lista en «Objeto 2»"))
+        .arg(tabla->GetIdentificador().GetTexto(), GetDescripcionComandoInstruccion(ciCargarHistorico),
+             GetDescripcionComandoInstruccion(ciAddListaSalida));
+}
+
 void GetErroresMarco(const ZCMapObjeto* marco, ZCMapErrorInfo* info)
 {
     const ZCMapCaja* caja = marco->GetCaja();

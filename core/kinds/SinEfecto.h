@@ -26,6 +26,8 @@ bool AbreAlgoMarco(const ZCMapObjeto*);
 bool EsHeredadaPorOtra(const ZCMapCaja*);
 /// For people: what it takes to open a list from the menu.
 QString ComoSeAbreUnaLista();
+/// What a view in a form on a record needs to show others that belong to that; empty where there are none.
+QString ComoSeVeUnaLista(const ZCMapObjeto* control);
 
 /// A process that is run for a record of that table, or without one.
 void ControlaProcesoDeFicha(const ZCMapObjeto* proceso, int propiedad, const ZCIdentificadorRef& tabla,

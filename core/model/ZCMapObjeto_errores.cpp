@@ -55,9 +55,9 @@ void AddFalta(const ZCMapObjeto* o, int i, ZCMapErrorInfo* info)
         const auto& dichos = info->GetErroresPropiedades();
         if (std::none_of(dichos.begin(), dichos.end(),
                          [](const auto& dicho) { return dicho.first == ZCMapErrorInfo::destino; }))
-            AddError(info, i,
-                     tipo == tdTexto ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin nombre")
-                                     : QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+            info->AddErrorPropiedad(i, TextoError(tipo == tdTexto ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin nombre")
+                                                                  : QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto")) +
+                                           (o->GetTipo() == moControl ? ComoSeVeUnaLista(o) : QString()));
     } else if (o->ResuelveTipoEditorPropiedad(i) == teCampo) {
         AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin campo"));
     } else {

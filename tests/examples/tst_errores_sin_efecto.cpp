@@ -700,6 +700,9 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a view on the record of its form", "", ve("VE_FICHA", odFicha));
     caso("a view on a list", "VE_LISTA es para una lista de FACTURAS, que aquí no hay. Ponga «Ficha» en su «Origen»",
          ve("VE_LISTA", odLista));
+    caso("a view without anything", "Sin objeto. Para una lista, cree un proceso de FACTURAS", [](ZCMapCaja* caja) {
+        Formulario(caja, "VE_NADA", "Nada", "FACTURAS", "FACTURA", 400, 200).Vista("LINEAS", {0, 0, 300, 150}, {});
+    });
     caso("a view without a list", "Nadie ve lo que encuentra VER_LINEAS", [](ZCMapCaja* caja) {
         Formulario formulario(caja, "SIN_LISTA", "Sin lista", "FACTURAS", "FACTURA", 400, 200);
         formulario.Vista("LINEAS", {0, 0, 300, 150}, {Total(caja, moProceso, "VER_LINEAS")});
