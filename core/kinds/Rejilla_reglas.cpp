@@ -4,6 +4,8 @@
 #include "core/kinds/SinEfecto.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
+#include <algorithm>
+
 void OnInitRejilla(ZCMapObjeto* o)
 {
     SetTipoDeMenupopupRejilla(o, mpPorDefecto);
@@ -77,6 +79,12 @@ void GetErroresRejilla(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMenupopup(Rejilla_MenuContexto, GetTipoDeMenupopupRejilla(o), GetMenupopupRejilla(o), info);
     ControlaFormularioBaja(Rejilla_FormularioBaja, GetFormularioBajaRejilla(o), info);
+    const ZCSublista columnas = GetSubObjetos(o, moColumna);
+    if (EsEditableRejilla(o) && std::none_of(columnas.begin(), columnas.end(), EsEditableCuerpoColumna))
+        AddError(info, Rejilla_Editable,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                   "No se puede escribir en ninguna columna, y las filas nuevas se pierden. Ponga "
+                                   "«Editable cuerpo» en las que se escriban, o quite aquí «Editable»"));
 }
 
 const ZCMapObjeto* SigueSendaRejilla(const ZCMapObjeto* rejilla, const ZCIdentificadorPrimario& id,

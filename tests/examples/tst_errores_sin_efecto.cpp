@@ -686,6 +686,15 @@ void tst_errores_sin_efecto::eachIsAnError_data()
                          {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"VALOR", "#PRECIO"}, {}}}}}},
                         devuelve}));
     caso("an update of no field", "No suma nada: le falta un componente", suma("SIN_CAMPO", {}));
+    caso("a computed field that is to take a value", "SALDO se calcula, y no toma otro valor",
+         importa("PONE_SALDO", {{ciModificarCampo, {"SALDO", "5"}, {}}}, {}));
+    const auto editable = [](const char* id, const std::vector<const char*>& columnas) {
+        return [=](ZCMapCaja* caja) {
+            HazEditable(Rejilla(caja, id, id, "CLIENTES", nullptr, {{"#NAME", "Nombre", 200}}), columnas);
+        };
+    };
+    caso("a list in which people write", "", editable("SE_ESCRIBE", {"#NAME"}));
+    caso("a list in which nobody can write", "No se puede escribir en ninguna columna", editable("NO_SE_ESCRIBE", {}));
     // What is given to objects that are for something else
     const auto lineas = [](ZCMapCaja* caja, const char* id, EMIOrigenDeDatos origen) {
         return QList<ZCIdentificadorTotal>{Total(Plurales(caja, id, id, "FACTURAS", "LINEAS_ID", origen)),
