@@ -203,7 +203,12 @@ QTime ZCDato::GetHora() const
 QDateTime ZCDato::GetTiempo() const
 {
     switch (m_valor.index()) {
-    case Texto: return LeeFechaTexto<QDateTime>(std::get<Texto>(m_valor));
+    case Texto: {
+        const QString& texto = std::get<Texto>(m_valor);
+        const QDateTime tiempo = LeeFechaTexto<QDateTime>(texto);
+        const QDate dia = tiempo.isValid() ? QDate() : LeeFechaTexto<QDate>(texto);
+        return dia.isValid() ? ZCDato(dia).GetTiempo() : tiempo;
+    }
     case Fecha: return EnElReloj(QDateTime(std::get<Fecha>(m_valor), QTime(0, 0)));
     case Hora: return EnElReloj(QDateTime(QDate::currentDate(), std::get<Hora>(m_valor)));
     case Tiempo: return std::get<Tiempo>(m_valor);

@@ -140,8 +140,7 @@ private slots:
         QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
         if (tiempo.time() == QTime(0, 0) || !tiempo.isValid())
             QCOMPARE(fecha, tiempo.date());
-        else
-            QCOMPARE(leido, tiempo);
+        QCOMPARE(leido, tiempo);
     }
 
     void las_horas_se_leen_por_partes_data()
