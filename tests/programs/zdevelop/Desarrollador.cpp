@@ -25,6 +25,7 @@
 #include <QDockWidget>
 #include <QElapsedTimer>
 #include <QHash>
+#include <QLineEdit>
 #include <QMessageBox>
 #include <QPushButton>
 #include <QToolBar>
@@ -125,6 +126,7 @@ private:
     QString Pulsara(const QStringList& boton);
     QString Correo(const QStringList& aQuienYAsunto);
     QString Recibidos(const QStringList&);
+    QString Conecta(const QStringList&);
 
     template<class T>
     T* EnPanel(const char* panel) const
@@ -186,6 +188,23 @@ void Mesa::Contesta()
         if (ventana->isVisible() && ventana->inherits("ZCEsperaServidor"))
             if (auto* boton = ventana->findChild<QPushButton*>())
                 QTest::mouseClick(boton, Qt::LeftButton);
+}
+
+/// Signs in once more, as the dialog offers it.
+QString Mesa::Conecta(const QStringList&)
+{
+    bool hecho = false;
+    QTimer::singleShot(500, this, [&hecho] {
+        QWidget* dialogo = QApplication::activeModalWidget();
+        for (auto* linea : dialogo ? dialogo->findChildren<QLineEdit*>() : QList<QLineEdit*>())
+            if (linea->echoMode() == QLineEdit::Password) {
+                QTest::keyClicks(linea, QUrl(qEnvironmentVariable("DIRECCION")).password(QUrl::FullyDecoded));
+                QTest::keyClick(linea, Qt::Key_Return);
+                hecho = !dialogo->isVisible();
+            }
+    });
+    Accion("Conectar con un servidor...")->trigger();
+    return hecho ? QStringLiteral("si") : QStringLiteral("no");
 }
 
 QAction* Mesa::Accion(const char* texto) const
@@ -503,7 +522,8 @@ QString Mesa::Haz(const QString& orden, const QStringList& que)
         {"abandona", &Mesa::Abandona},   {"pulsara", &Mesa::Pulsara},   {"correo", &Mesa::Correo},
         {"recibidos", &Mesa::Recibidos}, {"renombra", &Mesa::Renombra}, {"pon", &Mesa::Pon},
         {"crea", &Mesa::Crea},           {"borra", &Mesa::Borra},       {"hay", &Mesa::Hay},
-        {"errores", &Mesa::Errores},     {"ordena", &Mesa::Ordena},     {"proyecto", &Mesa::Proyecto}};
+        {"conecta", &Mesa::Conecta},     {"errores", &Mesa::Errores},   {"ordena", &Mesa::Ordena},
+        {"proyecto", &Mesa::Proyecto}};
     const Orden haz = ordenes.value(orden);
     return haz ? (this->*haz)(que) : QStringLiteral("?");
 }

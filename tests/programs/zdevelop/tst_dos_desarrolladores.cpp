@@ -37,6 +37,7 @@ private slots:
     void cleanupTestCase();
 
     void theirMailGoesByItself();
+    void whoSignsInAgainKeepsHisWork();
     void aDayTogether_data();
     void aDayTogether();
     void bothJudgeByWhatTheServerHas_data();
@@ -130,6 +131,24 @@ void TestDosDesarrolladores::theirMailGoesByItself()
 {
     m_gente[0]->Pide(QStringLiteral("correo ana hola"));
     QCOMPARE(Espera(*m_gente[1], QStringLiteral("recibidos"), QStringLiteral("hola")), QStringLiteral("hola"));
+}
+
+void TestDosDesarrolladores::whoSignsInAgainKeepsHisWork()
+{
+    const QString objeto = m_cajas[0].objetos.first();
+    Desarrollador& uno = *m_gente[0];
+    QCOMPARE(uno.Pide(QStringLiteral("elige ribera.zcd")), QStringLiteral("ribera.zcd"));
+    QCOMPARE(uno.Pide(QStringLiteral("edita")), QStringLiteral("si"));
+    QCOMPARE(uno.Pide(QStringLiteral("escribe %1 a-medias").arg(objeto)), QStringLiteral("si"));
+    uno.Pide(QStringLiteral("mensajes"));
+    QCOMPARE(uno.Pide(QStringLiteral("conecta")), QStringLiteral("si"));
+    QCOMPARE(uno.Pide(QStringLiteral("mensajes")), QString());
+    QCOMPARE(uno.Pide(QStringLiteral("elige ribera.zcd")), QStringLiteral("ribera.zcd"));
+    QCOMPARE(uno.Pide(QStringLiteral("lee ") + objeto), QStringLiteral("a-medias"));
+    QCOMPARE(uno.Pide(QStringLiteral("guarda")), QStringLiteral("si"));
+    m_cajas[0].guardado[objeto] = QStringLiteral("a-medias");
+    QCOMPARE(EnServidor(m_cajas[0], objeto), QStringLiteral("a-medias"));
+    QCOMPARE(uno.Pide(QStringLiteral("deja")), QStringLiteral("si"));
 }
 
 void TestDosDesarrolladores::cleanupTestCase()
