@@ -206,7 +206,12 @@ QDateTime ZCDato::GetTiempo() const
     case Texto: {
         const QString& texto = std::get<Texto>(m_valor);
         const QDateTime tiempo = LeeFechaTexto<QDateTime>(texto);
-        const QDate dia = tiempo.isValid() ? QDate() : LeeFechaTexto<QDate>(texto);
+        if (tiempo.isValid())
+            return tiempo;
+        // A day alone, and nothing behind it that would be an hour.
+        QDate dia = LeeFormaCorta<QDate>(texto);
+        if (!dia.isValid())
+            dia = LeeFormaCorta<QDate>(texto, QLocale(QLocale::Spanish));
         return dia.isValid() ? ZCDato(dia).GetTiempo() : tiempo;
     }
     case Fecha: return EnElReloj(QDateTime(std::get<Fecha>(m_valor), QTime(0, 0)));

@@ -142,6 +142,11 @@ private slots:
             QCOMPARE(fecha, tiempo.date());
         QCOMPARE(leido, tiempo);
     }
+    void un_dia_con_una_hora_ilegible_no_es_un_momento()
+    {
+        for (const char* texto : {"15/3/24 8:65", "2024-03-15 8:65", "2024-03-15 8h"})
+            QVERIFY2(!ZCDato(QString(texto)).GetTiempo().isValid(), texto);
+    }
 
     void las_horas_se_leen_por_partes_data()
     {
