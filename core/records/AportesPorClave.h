@@ -6,11 +6,12 @@
 
 class ZCMapObjeto;
 
-/// How records of another table add to one of this table that they name by a key of its own, such as a number plate.
+/// How records of another table add to one of this table that they name by its code, or by a key of its own, such as a
+/// number plate.
 struct AportePorClave
 {
     const ZCMapObjeto* actualizacion; ///< of the other table
-    ZCIdentificadorPrimario indice;   ///< of this one, with the keys
+    ZCIdentificadorPrimario indice;   ///< of this one, with the keys; none for the code
 };
 
 /// From all tables of its box. Looked for once, as a layout is, and forgotten when any table changes. Any thread.

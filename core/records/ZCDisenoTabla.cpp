@@ -239,8 +239,10 @@ QVector<AportePorClave> GetAportesPorClave(const ZCMapObjeto* tabla)
         for (int a = 0; a < NumeroActualizaciones(otra); ++a) {
             const ZCMapObjeto* actualizacion = GetActualizacion(otra, a);
             const ZCMapObjeto* campo = otra->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
-            if (campo && GetTipoCampoPuntero(campo) == cpIndirectoReal && GetIDTablaEnlazada(campo) == suya)
-                aportes.append({actualizacion, GetIDIndicePunteroIndirectoCampo(campo)});
+            const EMITipoCampoPuntero enlace = campo ? GetTipoCampoPuntero(campo) : cpNinguno;
+            if ((enlace == cpIndirectoReal || enlace == cpMaestro) && GetIDTablaEnlazada(campo) == suya)
+                aportes.append({actualizacion, enlace == cpMaestro ? ZCIdentificadorPrimario()
+                                                                   : GetIDIndicePunteroIndirectoCampo(campo)});
         }
     }
     std::unique_lock escribe(todos.mutex);

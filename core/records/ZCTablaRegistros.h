@@ -124,9 +124,9 @@ private:
     /// False, and told, when a formula fails: the master would get a wrong sum.
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro,
                          SumasDeMaestro&, bool& cambiado) const;
-    /// Records may name their master by a key of its own, such as a number plate: those that name the new one add to
-    /// it, and those that did before no longer do. Nothing is stored by that. False, with the error in the record, when
-    /// a sum is refused.
+    /// Records may be there before the master that they name, or name it by a key of its own, such as a number plate:
+    /// those that name the new one add to it, and those that did before by such a key no longer do. Nothing is stored
+    /// by that. False, with the error in the record, when a sum is refused.
     bool SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegistro& nuevo);
     bool SumaPorClave(unsigned int trn, const ZCMapObjeto* actualizacion, const QByteArray& clave, bool deshacer,
                       ZCFicha& maestro, SumasDeMaestro&, bool recorre);

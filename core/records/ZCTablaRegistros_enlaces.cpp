@@ -286,7 +286,15 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
         return true;
     const ZCDisenoTabla::Puntero diseno = ficha->GetRegistro()->GetPunteroDiseno();
     const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
-    const QByteArray enlace = clave.leftJustified(diseno->GetCampo(i).longitud, '\0', true);
+    const bool porCodigo = diseno->GetCampo(i).enlace == cpMaestro;
+    const QByteArray enlace = porCodigo ? clave : clave.leftJustified(diseno->GetCampo(i).longitud, '\0', true);
+    QVector<int> campos = porCodigo ? diseno->GetCampo(i).ascendientes : QVector<int>();
+    campos.append(i);
+    const auto empieza = [&campos](const ZCDisenoIndice& indice) {
+        return indice.partes.size() >= campos.size() &&
+               std::equal(campos.cbegin(), campos.cend(), indice.partes.cbegin(),
+                          [](int campo, const ZCDisenoParte& parte) { return parte.campo == campo && parte.directa; });
+    };
     const ZCDisenoIndice* porEnlace = nullptr;
     const ZCDisenoIndice* todas = nullptr;
     for (int k = 0; k < diseno->NumeroIndices(); ++k) {
@@ -294,14 +302,14 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
         if (!indice->condicion.isEmpty() || indice->partes.isEmpty() || indice->EsDePalabras())
             continue;
         todas = todas ? todas : indice;
-        if (indice->partes.constFirst().campo == i && indice->partes.constFirst().directa)
+        if (empieza(*indice))
             porEnlace = indice;
     }
     ZCTabladir lista;
     if (porEnlace) {
         CompruebaClaveLibre(diseno->GetTabla()->GetFullID(), porEnlace->id, enlace);
         ficha->BusTdParte(porEnlace->id, enlace, lista);
-    } else if (todas && recorre)
+    } else if (todas && recorre && !porCodigo)
         ficha->BusTdParte(todas->id, {}, lista);
     for (unsigned int n = 0; n < lista.count(); ++n) {
         QByteArray suyo;
@@ -330,13 +338,22 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
     std::unique_ptr<ZCFicha> maestro;
     SumasDeMaestro sumas;
     bool bien = true;
+    int heredado = -1; // not asked yet
     for (const AportePorClave& aporte : GetAportesPorClave(GetTabla())) {
-        const int k = nuevo.GetDiseno().PosicionIndice(aporte.indice);
+        const bool porCodigo = aporte.indice.IsEmpty();
+        const int k = porCodigo ? nuevo.GetDiseno().GetIndiceCodigo() : nuevo.GetDiseno().PosicionIndice(aporte.indice);
         if (k < 0 || nuevo.GetDiseno().BuscaIndice(k)->tipo != tiClaveUnica)
             continue;
-        const QByteArray vieja = clave(antes, k), nueva = clave(&nuevo, k);
+        QByteArray vieja = clave(antes, k);
+        const QByteArray nueva = clave(&nuevo, k);
         if (vieja == nueva)
             continue;
+        if (porCodigo) { // those that named it go with it
+            vieja.clear();
+            heredado = heredado < 0 ? EsCodigoHeredado(nuevo) : heredado;
+            if (!heredado)
+                continue;
+        }
         if (!maestro && !(maestro = CreaFichaDe(nuevo)))
             return true;
         bien = bien &&

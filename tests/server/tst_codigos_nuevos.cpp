@@ -80,6 +80,42 @@ private slots:
         QCOMPARE(Compara(), QString());
     }
 
+    /// Trips may come before the vehicle and the repair that they name, by those codes or by such that they get later.
+    void quienLlegaDespuesTieneSuSuma()
+    {
+        const auto agrega = [&](const ZCMapObjeto* tabla, const QMap<const char*, QString>& valores) {
+            ZCRegistro registro(tabla);
+            for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
+                s.Pon(registro, valor.key(), *valor);
+            RemotoRunTrnIni(url, a, "prueba", trn);
+            const unsigned short error = RemotoRunFichaAlta(url, a, trn, registro);
+            return error ? error : RemotoRunTrnFin(url, a, trn);
+        };
+        const auto totales = [&](const ZCMapObjeto* tabla) {
+            QStringList todos;
+            for (const ZCRegistro& uno : Todos(tabla))
+                if (Campo(uno, "IMPORTE") == "99")
+                    todos += Campo(uno, "ID") + '=' + Campo(uno, "TOTAL");
+            return todos.join(' ');
+        };
+        for (const char* vehiculo : {"W", "Z"})
+            QCOMPARE(agrega(viajes, {{"ID", vehiculo}, {"VEHICULO", vehiculo}, {"PARTE", "1"}, {"IMPORTE", "5"}}), OK);
+        QCOMPARE(agrega(vehiculos, {{"ID", "W"}, {"PLACA", "W"}, {"IMPORTE", "99"}}), OK);
+        QCOMPARE(agrega(partes, {{"ID", "1"}, {"VEHICULO", "W"}, {"IMPORTE", "99"}}), OK);
+        QCOMPARE(totales(vehiculos) + ' ' + totales(partes), QString("W=5 1=5"));
+
+        // Whose trips go with it gets those that are there, too.
+        ZCRegistro vehiculo(vehiculos);
+        for (const ZCRegistro& uno : Todos(vehiculos))
+            vehiculo = Campo(uno, "ID") == "W" ? uno : vehiculo;
+        RemotoRunTrnIni(url, a, "prueba", trn);
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, vehiculo), OK);
+        s.Pon(vehiculo, "ID", "Z");
+        QCOMPARE(RemotoRunFichaModificacion(url, a, trn, vehiculo), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+        QCOMPARE(totales(vehiculos) + ' ' + totales(partes), QString("Z=10 1=10"));
+    }
+
     void alAzar_data() { PonSemillas(2); }
 
     /// Transactions of some changes, a quarter of which is undone.

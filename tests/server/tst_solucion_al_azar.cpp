@@ -170,6 +170,7 @@ private:
         apartadas.clear();
         conSuTabla.clear();
         dejadas.clear();
+        hayEsperas = false;
         escritos.clear();
         ultimoTotal = -1;
         complejos.clear();
@@ -400,7 +401,7 @@ private:
                 return {'#' + total, [total](const ZCRegistro& r) { return Centesimas(r, total.constData()); }};
             [[fallthrough]];
         case 6:
-            if (!maestros.isEmpty()) {
+            if (!maestros.isEmpty() && !hayEsperas) {
                 const EnlaceAzar enlace = UnoDe(maestros);
                 return {'#' + enlace.id + ".F*#B", [this, i, enlace](const ZCRegistro& r) {
                             const ZCRegistro* maestro = Maestro(i, r, enlace);
@@ -994,7 +995,7 @@ private:
         return !RemotoRunFichaLee(url, persona, registro);
     }
 
-    /// To one of its master table, or to nobody.
+    /// To one of its master table, to nobody, or to a code that somebody may get later.
     void Apunta(const QString& persona, int i, ZCRegistro& registro, const EnlaceAzar& enlace)
     {
         if (enlace.porClave) {
@@ -1007,9 +1008,21 @@ private:
         ZCRegistro maestro(tablas.at(enlace.a).mapa);
         const bool hay = (enlace.id == "ID" || enlace.id == "DE" || Dado(5)) && Elige(persona, enlace.a, maestro);
         const QList<QByteArray> campos = CamposDelCodigo(i, enlace), codigo = CamposDelCodigo(enlace.a);
+        // What a sum reads of its master must not change, nor does a rule hear of one that comes.
+        const auto loLee = [&](const SumaAzar& suma) {
+            return suma.de == i && std::any_of(campos.cbegin(), campos.cend(), [&](const QByteArray& campo) {
+                       return suma.valor.texto.startsWith('#' + campo + '.');
+                   });
+        };
+        const bool espera = !hay && (regla.de != i || regla.enlace.id != enlace.id) &&
+                            std::none_of(sumas.cbegin(), sumas.cend(), loLee) && !Dado(3);
+        hayEsperas = hayEsperas || espera;
         for (int c = 0; c < campos.size(); ++c)
-            Pon(registro, campos.at(c), hay ? Campo(maestro, codigo.at(c)) : QString());
-        Pon(registro, "SU_" + enlace.id, hay ? Campo(maestro, "NAME") : QString());
+            Pon(registro, campos.at(c),
+                hay      ? Campo(maestro, codigo.at(c))
+                : espera ? QString::number(1 + Dado(60))
+                         : QString());
+        Pon(registro, "SU_" + enlace.id, hay ? Campo(maestro, "NAME") : espera ? "?" : QString());
     }
 
     void PonValores(ZCRegistro& registro, bool todos)
@@ -1100,7 +1113,7 @@ private:
         } else if (que < 10 && tipo != ttExtension) {
             const QStringList antes = Ultimos(persona);
             const unsigned short error = CambiaCodigo(persona, trn, i, registro);
-            if (!error && !regla.cambiaOtras && Ultimos(persona) != antes && mal.isEmpty())
+            if (!error && !regla.cambiaOtras && !hayEsperas && Ultimos(persona) != antes && mal.isEmpty())
                 mal = "another code has changed who came last: " + pasos.last() + '\n' + antes.join(' ') + '\n' +
                       Ultimos(persona).join(' ');
             return error;
@@ -1173,6 +1186,8 @@ private:
                     // Who moves to another one takes its parents along.
                     const bool padre = std::any_of(tablas[i].enlaces.cbegin(), tablas[i].enlaces.cend(),
                                                    [&](const EnlaceAzar& otro) { return otro.padre == enlace.id; });
+                    if (Campo(uno, "SU_" + enlace.id) == "?")
+                        continue;
                     if (!enlace.porClave && !padre &&
                         (maestro ? Campo(*maestro, "NAME") : QString()) != Campo(uno, "SU_" + enlace.id))
                         return QString("%1 %2 names %3 by %4, not \"%5\"")
@@ -1266,6 +1281,7 @@ private:
     QString mal;                 ///< what has been seen in their midst
     QString url, personas[2];
     int hechos = 0, ultimo = 0, ultimoTotal = -1;
+    bool hayEsperas = false; ///< records name codes that nobody had
     ZCGestorEnganchesClient gestor;
 };
 
