@@ -1,23 +1,13 @@
 #include "core/process/RunEnEspera.h"
 
+#include "core/process/VariablesDeRun.h"
 #include "core/process/ZCProcesador.h"
 
 #include <utility>
 
-static thread_local const RunEnEspera* masAdentro = nullptr;
 static thread_local bool nombradaEnEspera = false;
 
-RunEnEspera::RunEnEspera(const ZCProcesador& raiz) : m_raiz(raiz), m_fuera(std::exchange(masAdentro, this)) {}
-RunEnEspera::~RunEnEspera() { masAdentro = m_fuera; }
-
-bool RunEnEspera::Tiene(unsigned int trn)
-{
-    for (const RunEnEspera* run = trn ? masAdentro : nullptr; run; run = run->m_fuera) {
-        if (run->m_raiz.m_nTransaccion == trn)
-            return true;
-    }
-    return false;
-}
+bool RunEnEspera::Tiene(unsigned int trn) { return VariablesDeRun::En(trn).Cuantos(); }
 
 QString RunEnEspera::Nombra(const QString& ficha)
 {

@@ -2,26 +2,15 @@
 
 #include <QString>
 
-class ZCProcesador;
+/// A function in a formula works in a transaction of its own. What the runs that wait for it have changed stays busy
+/// for it, however often it tries.
+namespace RunEnEspera {
 
-/// A run of the calling thread, while it lives. Those around the innermost one wait for it. A function in a formula
-/// works in a transaction of its own, and what theirs hold stays busy for it, however often it tries.
-class RunEnEspera
-{
-public:
-    explicit RunEnEspera(const ZCProcesador& raiz);
-    RunEnEspera(const RunEnEspera&) = delete;
-    RunEnEspera& operator=(const RunEnEspera&) = delete;
-    ~RunEnEspera();
+/// Whether a run of the calling thread works in the transaction.
+bool Tiene(unsigned int trn);
+/// Says that it has the record, and what can be done about it.
+QString Nombra(const QString& ficha);
+/// Whether that has been said in this thread since somebody last asked.
+bool TomaNombrada();
 
-    /// Whether one of them works in the transaction.
-    static bool Tiene(unsigned int trn);
-    /// Says that it has the record, and what can be done about it.
-    static QString Nombra(const QString& ficha);
-    /// Whether that has been said since somebody last asked.
-    static bool TomaNombrada();
-
-private:
-    const ZCProcesador& m_raiz;
-    const RunEnEspera* const m_fuera;
-};
+} // namespace RunEnEspera

@@ -249,7 +249,6 @@ struct ZCProcesador::Corrida
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
 {
     const EnMarcha ejecucion(*this);
-    const RunEnEspera este(*this);
     const ProgramaProceso::Turno turno;
     m_pParentWidget = widget;
     m_bCursorEspera = false;
