@@ -1,7 +1,9 @@
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Variable.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCEnumList.h"
 
@@ -40,9 +42,32 @@ ZCMapObjeto* GetObjetoPropiedadCalculoInforme(int i, const ZCMapObjeto* o)
 
 bool PuedeFaltarCalculoInforme(int i, const ZCMapObjeto*) { return i == CalculoInforme_ReiniciarEn; }
 
+static bool DaNumero(const ZCMapObjeto* calculo)
+{
+    const ZCMapObjeto* informe = calculo->GetObjetoPadre();
+    const auto deVariable = [informe](const FormulaCompilada::Palabra& palabra) -> ResultadoFormula {
+        const ZCMapObjeto* variable = informe ? informe->GetObjeto(moVariable, palabra.id) : nullptr;
+        return {variable && GetTipoVariable(variable) == tvNumerico ? ResultadoFormula::numero
+                                                                    : ResultadoFormula::desconocido};
+    };
+    return GetResultado(GetFormulaCalculoInforme(calculo).GetCompilada(),
+                        {CamposDeTabla(GetTablaAsociada(calculo)), deVariable, {}})
+               .clase == ResultadoFormula::numero;
+}
+
 void GetErroresCalculoInforme(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* variable = GetObjetoPropiedadCalculoInforme(CalculoInforme_Variable, o);
-    if (variable && GetTipoVariable(variable) == tvHora && GetModoCalculoInforme(o) == calAcumulado)
+    if (!variable || GetModoCalculoInforme(o) != calAcumulado)
+        return;
+    if (GetTipoVariable(variable) == tvHora)
         AvisaHorasSumadas(variable, CalculoInforme_Variable, info);
+    else if (GetTipoVariable(variable) == tvAlfabetico && DaNumero(o)) // as each variable is at first
+        info->AddErrorPropiedad(
+            CalculoInforme_Variable,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                         "La variable %1 guarda texto: no se suma, las cifras quedan una "
+                                         "detrás de otra. Elija «Numérico» en las propiedades de la "
+                                         "variable, y sus decimales"))
+                .arg(variable->GetIdentificador().GetTexto()));
 }

@@ -10873,6 +10873,10 @@ Part no. %2 missing: %3</translation>
         <translation>The variable %1 holds text, and is used as a number here. Choose &quot;Numérico&quot; in the properties of the variable</translation>
     </message>
     <message>
+        <source>La variable %1 guarda texto: no se suma, las cifras quedan una detrás de otra. Elija «Numérico» en las propiedades de la variable, y sus decimales</source>
+        <translation>The variable %1 holds text: nothing is added up, the digits follow one another. Choose &quot;Numérico&quot; in the properties of the variable, and its decimals</translation>
+    </message>
+    <message>
         <source>%1, o escriba %2 para juntar las cifras</source>
         <translation>%1, or write %2 to join the digits</translation>
     </message>

@@ -1,4 +1,5 @@
 #include "core/kinds/Action.h"
+#include "core/kinds/CalculoInforme.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Casillero.h"
 #include "core/kinds/ComponenteBusqueda.h"
@@ -693,6 +694,17 @@ void tst_errores_sin_efecto::eachIsAnError_data()
             HazEditable(Rejilla(caja, id, id, "CLIENTES", nullptr, {{"#NAME", "Nombre", 200}}), columnas);
         };
     };
+    const auto acumula = [](const char* id, const char* formula) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* informe = Nuevo(caja, moInforme, id, id, Busca(caja, moTabla, "FACTURAS"));
+            PonVariable(informe, "SUMA", tvAlfabetico);
+            ZCMapObjeto* calculo = Nuevo(informe, moCalculoInforme, "SUMA", "Suma");
+            SetFormulaCalculoInforme(calculo, Formula(formula));
+            SetVariableCalculoInforme(calculo, Id("SUMA"));
+        };
+    };
+    caso("a sum in a text", "La variable SUMA guarda texto: no se suma", acumula("SUMA_TEXTO", "#TOTAL*2"));
+    caso("names in a text", "", acumula("JUNTA_TEXTO", "#CLIENTE.NAME+\" \""));
     caso("a list in which people write", "", editable("SE_ESCRIBE", {"#NAME"}));
     caso("a list in which nobody can write", "No se puede escribir en ninguna columna", editable("NO_SE_ESCRIBE", {}));
     // What is given to objects that are for something else
