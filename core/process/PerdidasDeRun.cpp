@@ -163,6 +163,14 @@ QString GetTextoDe(const ZCRegistro& registro, int i)
     return texto;
 }
 
+/// The field would hold the largest number that it can instead. That a field without a sign takes 0 for less than that
+/// is what many want.
+bool PasaDelMaximo(const Campo& campo, const ZCDecimal& numero)
+{
+    i128 entero;
+    return EnteroDeNumero(numero, campo.decimales, 0, campo.maximo + 1, entero) && entero > campo.maximo;
+}
+
 /// What stands for nothing: no letter, and no digit but zeros.
 bool DiceNada(const QString& texto)
 {
@@ -175,8 +183,12 @@ bool DiceNada(const QString& texto)
 void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::function<void(const ZCDato&)>& escribe)
 {
     Cuaderno& cuaderno = GetCuaderno();
-    const Campo* campo = cuaderno.EsDeFuera() ? ficha.GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
-    if (!campo || !campo->legible || campo->EsObjeto()) {
+    const Campo* campo = ficha.GetRegistro()->GetDiseno().BuscaCampo(i);
+    if (campo && campo->tipo == tcNumerico && valor.GetTipo() != ZCDato::Texto &&
+        PasaDelMaximo(*campo, valor.GetValor()))
+        cuaderno.cuentas.sinSitio.Anota(
+            [&] { return valor.GetTexto() + QStringLiteral(" (") + campo->id.GetTexto() + QLatin1Char(')'); });
+    if (!campo || !cuaderno.EsDeFuera() || !campo->legible || campo->EsObjeto()) {
         escribe(valor);
         return;
     }
@@ -408,6 +420,9 @@ PerdidasDeRun::Perdidas PerdidasDeRun::GetPerdidas(ZCProcesador& procesador) con
     anota(cuentas.malEntendidos,
           QT_TRANSLATE_NOOP("ZCProcesador", "Números y fechas que no se han entendido como estaban escritos: "
                                             "%1. El primero: %2"));
+    anota(cuentas.sinSitio,
+          QT_TRANSLATE_NOOP("ZCProcesador", "Números que no caben en su campo, y se han quedado en su máximo: %1. El "
+                                            "primero: %2"));
     if (cuentas.cortados)
         partes.append(
             ZCProcesador::tr("Textos que no cabían en su campo, y han perdido el final: %1").arg(cuentas.cortados));

@@ -74,7 +74,7 @@ public:
     };
     /// A script has read something out there: what the run writes from here on comes from outside.
     static void AnotaLeido();
-    /// Has `escribe` write a value into a field, and counts what a text loses by that.
+    /// Has `escribe` write a value into a field, and counts numbers without room and what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
 
     /// A line, or something that a script asks for, that the server cannot do, and the run goes on without it.
@@ -156,7 +156,7 @@ private:
     struct Cuentas
     {
         bool leido = false;
-        Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{}, saltadas{};
+        Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{}, saltadas{}, sinSitio{};
         int cortados = 0, ilegibles = 0, sinLetras = 0;
         QString letras{};                               ///< that the fields lack
         QSet<QPair<const ZCMapObjeto*, int>> enlaces{}; ///< fields that have been read

@@ -11329,6 +11329,10 @@ Part no. %2 missing: %3</translation>
         <translation>Records that have not been stored: %1. The first one: %2</translation>
     </message>
     <message>
+        <source>Números que no caben en su campo, y se han quedado en su máximo: %1. El primero: %2</source>
+        <translation>Numbers that their field has no room for, and which have stayed at its maximum: %1. The first one: %2</translation>
+    </message>
+    <message>
         <source>Textos que no cabían en su campo, y han perdido el final: %1</source>
         <translation>Texts that did not fit their field, and have lost their end: %1</translation>
     </message>

@@ -31,6 +31,7 @@ private slots:
     void enLaRejilla();
     void enLaRejillaAvanzada();
     void alFinalDeUnaImportacion();
+    void unNumeroSinSitio();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -219,6 +220,22 @@ void tst_por_que_se_rehusa::alFinalDeUnaImportacion()
     QVERIFY(procesador.EjecutarProceso(importa, nullptr, nullptr));
     SeHaDicho("Fichas que no se han guardado: 1. La primera: Tantas no se venden");
     QCOMPARE(m_otro->Lee("LINEAS", "ID", m_factura).size(), 3);
+}
+
+/// It would be there as another one. Below nought a field without a sign is empty, as many want it.
+void tst_por_que_se_rehusa::unNumeroSinSitio()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* calcula = Nuevo(caja, moProceso, "CALCULA_DE_MAS", "Calcula de más");
+    PonPasos(calcula, {{ciCrearNuevaFichaMemoria,
+                        {"linea", "LINEAS"},
+                        {{ciModificarCampo, {"CANTIDAD", "3000*3000000"}, {}},
+                         {ciModificarCampo, {"PRECIO", "3-5"}, {}},
+                         {ciModificarCampo, {"DESCUENTO", "2"}, {}}}}});
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), calcula);
+    QVERIFY(procesador.EjecutarProceso(calcula, nullptr, nullptr));
+    SeHaDicho("se han quedado en su máximo: 1. El primero: 9000000000 (CANTIDAD)");
 }
 
 QTEST_MAIN(tst_por_que_se_rehusa)
