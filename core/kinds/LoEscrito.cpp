@@ -92,3 +92,22 @@ bool SeEscribeSoloCampo(const ZCMapObjeto* campo)
 {
     return EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo);
 }
+
+QStringList GetFormulariosQueCierran(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    const auto loCierra = [&](const ZCMapObjeto* control) {
+        const ZCFormula& contenido = GetFormulaContenidoControl(control);
+        return GetSoloLecturaControl(control).GetTexto() == QLatin1String("1") &&
+               contenido.GetTipo() == ZCFormula::campo && contenido.GetCampos().value(0) == campo->GetIdentificador() &&
+               GetMapTablaDelControl(control) == tabla;
+    };
+    QStringList nombres;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasAplicacion()) {
+        const ZCSubcaja* formularios = caja->GetSubcaja(moFormulario);
+        for (const ZCMapObjeto* formulario : formularios ? *formularios : ZCSubcaja())
+            if (HayDe(formulario, moControl, loCierra))
+                nombres.append(formulario->GetNombre());
+    }
+    return nombres;
+}

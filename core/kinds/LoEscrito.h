@@ -1,5 +1,7 @@
 #pragma once
 
+#include <QStringList>
+
 class ZCMapObjeto;
 
 // What becomes of what people write in a control or field, asked by whoever offers it for writing.
@@ -17,3 +19,6 @@ bool GuardaLoEscritoControl(const ZCMapObjeto* control);
 const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo);
 /// Whether the field's formula or such records write it: what somebody writes there would go again, or stay in the sum.
 bool SeEscribeSoloCampo(const ZCMapObjeto* campo);
+/// The names of the loaded forms that show the field and always keep it closed, as the wizard does while it is
+/// computed.
+QStringList GetFormulariosQueCierran(const ZCMapObjeto* campo);

@@ -4280,6 +4280,10 @@ What it does is then chosen below.</translation>
         <source>Falso</source>
         <translation>False</translation>
     </message>
+    <message>
+        <source>%1 ya no se calcula, pero tampoco se puede escribir en: %2. Si ha de escribirse, vacíe allí «Sólo lectura» en las propiedades de su control</source>
+        <translation>%1 is not computed any more, but cannot be written in: %2. If people are to write it, empty «Read-only» there in the properties of its control</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapRejillaEditView</name>

@@ -1,12 +1,15 @@
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
 
+#include "core/kinds/Campo.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/LoEscrito.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/TipoGuardado.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/script/ZSysInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/formula/ZCTextoFormula.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -196,6 +199,24 @@ QVariant ZCMapObjetoPropertyModel::GetValor(const ZCMapObjeto* objeto, int i) co
     return valor;
 }
 
+static bool SeCalcula(const ZCMapObjeto* objeto)
+{
+    return objeto->GetTipo() == moCampo && EsCampoFormula(GetTipoCampo(objeto));
+}
+
+/// People may write in the field from now on, but forms that were made before do not let them.
+static void AvisaDeCerrados(const ZCMapObjeto* campo)
+{
+    const QStringList formularios = GetFormulariosQueCierran(campo);
+    if (!formularios.isEmpty())
+        GetGestorMensajes()->Send(
+            ZCGestorMensajes::Salida1,
+            ZCMapObjetoPropertyModel::tr("%1 ya no se calcula, pero tampoco se puede escribir en: %2. Si ha de "
+                                         "escribirse, vacíe allí «Sólo lectura» en las propiedades de su control")
+                .arg(campo->GetNombre(), formularios.join(QLatin1String(", "))),
+            ZCGestorMensajes::Aviso);
+}
+
 bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant& valor, int role)
 {
     if (m_muriendo || role != Qt::EditRole || index.column() != 1 || !esNodoPropiedad(index))
@@ -217,10 +238,13 @@ bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant&
         return false;
     const Anuncio anuncio =
         comun < 0 ? Anuncio::Modificacion(objeto, propiedad, this) : Anuncio::Modificacion(objeto, comun, this);
+    const bool seCalculaba = SeCalcula(objeto);
     if (comun < 0)
         GuardaPropiedad(objeto, propiedad, valor);
     else
         GuardaPropiedadComun(objeto, comun, valor);
+    if (seCalculaba && !SeCalcula(objeto))
+        AvisaDeCerrados(objeto);
     if (celda.isValid()) {
         // One value may change others, and what can be seen.
         const QModelIndex padre = celda.parent();

@@ -9,6 +9,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 #include "core/values/ZCEnumList.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
@@ -60,11 +61,16 @@ private slots:
     void theObjectGoes();
     void passwordsAreNotShown();
     void theWheelScrolls();
+    void whereAFieldStaysClosedIsTold();
+
+public slots:
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
     QWidget* Edita(const QModelIndex&);
 
     Solucion m_solucion{};
+    QStringList m_mensajes;
     QList<CaminoObjeto> m_objetos; ///< of the sample, one of each kind at least; an undo makes them anew
     ZCMainWindow* m_ventana = nullptr;
     ZCMapObjetoPropertyTreeView* m_inspector = nullptr;
@@ -676,6 +682,20 @@ void TestInspector::theWheelScrolls()
                           Qt::NoModifier, Qt::NoScrollPhase, false);
         QApplication::sendEvent(combo, &rueda);
         QCOMPARE(combo->currentIndex(), actual);
+    }
+}
+
+/// A form shows what was computed, and lets nobody write there when that becomes possible.
+void TestInspector::whereAFieldStaysClosedIsTold()
+{
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1, this, SLOT(onMensaje(QString, int)));
+    ZCMapObjeto* importe = m_solucion.datos->GetObjeto(moTabla, Id("LINEAS"))->GetObjeto(moCampo, Id("IMPORTE"));
+    m_modelo->setMapObjeto(importe);
+    for (const EMITipoCampo tipo : {tcFormulaAlfabetica, tcNumerico, tcFormulaNumerica}) {
+        m_mensajes.clear();
+        QVERIFY(m_modelo->setData(m_modelo->GetIndex(Campo_Tipo, 1), int(tipo)));
+        QCOMPARE(m_mensajes.size(), tipo == tcNumerico ? 1 : 0);
+        QVERIFY(m_mensajes.isEmpty() || m_mensajes.first().contains("escribir en: Línea de factura."));
     }
 }
 
