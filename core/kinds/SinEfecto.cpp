@@ -1,5 +1,6 @@
 #include "core/kinds/SinEfecto.h"
 
+#include "core/formula/Funciones.h"
 #include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/Columna.h"
@@ -15,6 +16,7 @@
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/SeccionInforme.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/ZCInstruInfo.h"
@@ -455,8 +457,37 @@ void AvisaHorasSumadas(const ZCMapObjeto* total, int propiedad, ZCMapErrorInfo* 
                        .arg(total->GetIdentificador().GetTexto()));
 }
 
+/// A function over several values that is given one field has that of the last record alone: above or below the records
+/// somebody means all of them.
+static QString GetSumaDeUna(const ZCMapObjeto* control)
+{
+    const FormulaCompilada& f = GetContenidoControlInforme(control).GetCompilada();
+    const auto campos = CamposDeTabla(GetTablaAsociada(control->GetObjetoPrincipal()));
+    for (int i = 1; i < f.pasos.size(); ++i) {
+        const FormulaCompilada::Paso &paso = f.pasos.at(i), &antes = f.pasos.at(i - 1);
+        if (paso.codigo != FormulaCompilada::funcion || paso.n != 1 || antes.codigo != FormulaCompilada::campo ||
+            campos(f.rutas.at(antes.i)).clase != ResultadoFormula::numero)
+            continue;
+        const QString nombre = QLatin1String(Funcion(paso.i).nombre);
+        if (nombre == QLatin1String("sum") || nombre == QLatin1String("average") || nombre == QLatin1String("min") ||
+            nombre == QLatin1String("max"))
+            return nombre;
+    }
+    return {};
+}
+
 void GetErroresControlInforme(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 {
+    const ZCMapObjeto* seccion = control->GetObjetoPadre();
+    const QString suma = seccion && GetTipoSeccionInforme(seccion) != secDetalle ? GetSumaDeUna(control) : QString();
+    if (!suma.isEmpty())
+        info->AddErrorPropiedad(
+            ControlInforme_Contenido,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                         "%1() tiene aquí el valor de una sola ficha. El de todas lo da "
+                                         "un «Cálculo» del informe, en modo «Acumulado» si se suma: ponga "
+                                         "aquí su variable"))
+                .arg(suma));
     if (GetTipoControlInforme(control) == tciSubInforme)
         AddError(info, ControlInforme_Tipo,
                  QT_TRANSLATE_NOOP("ZCMapObjeto", "Un subinforme no se imprime. Ponga sus líneas en una sección"));

@@ -11117,6 +11117,10 @@ Part no. %2 missing: %3</translation>
         <translation>«%1» deletes the record after «%2», and the change goes with it. To store the changed record, put «%3» in its place</translation>
     </message>
     <message>
+        <source>%1() tiene aquí el valor de una sola ficha. El de todas lo da un «Cálculo» del informe, en modo «Acumulado» si se suma: ponga aquí su variable</source>
+        <translation>%1() has the value of a single record here. That of all is given by a «Calculation» of the report, in the mode «Accumulated» for a sum: put its variable here</translation>
+    </message>
+    <message>
         <source>%1 cambia una copia de la lista, y la de aquí se queda como estaba. Póngale «Tabla destino», «Lista» en «Destino» y al final una línea «%2»: la lista cambiada estará en el bloque de «%3»</source>
         <translation>%1 changes a copy of the list, and the one here stays as it was. Give it a «Target table», «List» as its «Target», and «%2» as its last line: the changed list will be in the block of «%3»</translation>
     </message>

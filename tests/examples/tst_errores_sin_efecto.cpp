@@ -17,6 +17,7 @@
 #include "core/kinds/Trigger.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Impresos.h"
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
 
@@ -694,6 +695,17 @@ void tst_errores_sin_efecto::eachIsAnError_data()
             HazEditable(Rejilla(caja, id, id, "CLIENTES", nullptr, {{"#NAME", "Nombre", 200}}), columnas);
         };
     };
+    const auto imprime = [](const char* id, EMITipoSeccionInforme tipo, const char* formula) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* informe = NuevoInforme(caja, id, id, "FACTURAS");
+            Seccion(informe, secDetalle, 20).Numero("#TOTAL", 0, 0, 90);
+            if (tipo != secDetalle)
+                Seccion(informe, tipo, 20).Numero(formula, 0, 0, 90);
+        };
+    };
+    caso("a sum of the last record", "sum() tiene aquí el valor de una sola ficha",
+         imprime("SUMA_UNA", secPieDeInforme, "formatNumber(sum(#TOTAL),2)"));
+    caso("a sum of several fields", "", imprime("SUMA_VARIOS", secPieDeInforme, "sum(#BASE,#CUOTA)+sum(2)"));
     const auto acumula = [](const char* id, const char* formula) {
         return [=](ZCMapCaja* caja) {
             ZCMapObjeto* informe = Nuevo(caja, moInforme, id, id, Busca(caja, moTabla, "FACTURAS"));
