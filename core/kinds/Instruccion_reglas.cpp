@@ -1,12 +1,10 @@
 #include "core/kinds/Instruccion.h"
 
-#include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
-#include "core/model/ZCMapErrorInfo.h"
 
 namespace {
 
@@ -202,15 +200,9 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
     const EMIComandoInstruccion comando = GetComandoInstruccion(instruccion);
     if ((comando == ciAddFichaObjeto || comando == ciAddListaObjeto) && GetParamInstruccion(instruccion, 1).isEmpty())
         AddError(info, Instruccion_Parametro1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-    const ZCMapObjeto* campo = comando == ciModificarCampo || comando == ciModificarCampoOnly
-                                   ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, instruccion)
-                                   : nullptr;
-    if (campo && EsCampoFormula(GetTipoCampo(campo)))
-        info->AddErrorPropiedad(
-            Instruccion_Parametro1,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 se calcula, y no toma otro valor. Quite "
-                                                        "esta línea, o cambie el tipo del campo"))
-                .arg(campo->GetIdentificador().GetTexto()));
+    if (comando == ciModificarCampo || comando == ciModificarCampoOnly)
+        ControlaValorParaCalculado(GetObjetoPropiedadInstruccion(Instruccion_Parametro1, instruccion),
+                                   Instruccion_Parametro1, info);
     ControlaContadores(instruccion, info);
     if (!ControlaProcesoAjeno(instruccion, info))
         ControlaCambioPerdido(instruccion, info);

@@ -150,6 +150,15 @@ QString ComoSeAbreUnaLista()
                        "búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.");
 }
 
+void ControlaValorParaCalculado(const ZCMapObjeto* campo, int propiedad, ZCMapErrorInfo* info)
+{
+    if (campo && EsCampoFormula(GetTipoCampo(campo)))
+        info->AddErrorPropiedad(
+            propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 se calcula, y no toma otro valor. "
+                                                                   "Quítelo de aquí, o cambie el tipo del campo"))
+                           .arg(campo->GetIdentificador().GetTexto()));
+}
+
 QString ComoSeVeUnaLista(const ZCMapObjeto* control)
 {
     const ZCMapObjeto* tabla = GetTablaAsociada(control->GetObjetoPadre());

@@ -24,6 +24,8 @@ void ControlaFormularioBaja(int propiedad, const ZCIdentificadorTotal& formulari
 bool AbreAlgoMarco(const ZCMapObjeto*);
 /// Whether another application is built on this one, which then need not be opened by itself.
 bool EsHeredadaPorOtra(const ZCMapCaja*);
+/// A line or a pipe gives a value to a field that is computed: nothing comes of it.
+void ControlaValorParaCalculado(const ZCMapObjeto* campo, int propiedad, ZCMapErrorInfo*);
 /// For people: what it takes to open a list from the menu.
 QString ComoSeAbreUnaLista();
 /// What a view in a form on a record needs to show others that belong to that; empty where there are none.

@@ -167,9 +167,12 @@ void ZCMapObjeto::GetErroresPropiedad(int i, ZCMapErrorInfo* info) const
         if ((GetTipo() != moTuboLista && GetTipo() != moTuboFicha) || GetDestino(destino) == odNinguno)
             break;
         if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, destino))
-            for (const auto& par : pares)
-                if (!GetCampoByIDPrimario(tabla, par.first))
+            for (const auto& par : pares) {
+                const ZCMapObjeto* campo = GetCampoByIDPrimario(tabla, par.first);
+                if (!campo)
                     info->AddErrorPropiedad(i, Inexistente(moCampo, par.first.GetTexto()));
+                ControlaValorParaCalculado(campo, i, info);
+            }
         break;
     }
     case tdParametro: {
@@ -229,7 +232,7 @@ bool ZCMapObjeto::GetErrores(ZCMapErrorInfo* info) const
     compruebaTabla(ZCMapErrorInfo::destino, tipoDestino, destino);
 
     for (int i = 0; i < m_info->numPropiedades; ++i)
-        if (IsEnablePropiedad(i))
+        if (IsEnablePropiedad(i) || m_info->propiedades[i].tipo == tdListaCampoFormula) // which has its own editor
             GetErroresPropiedad(i, info);
     if (m_info->GetErrores)
         m_info->GetErrores(this, info);

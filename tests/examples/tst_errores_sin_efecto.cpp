@@ -15,6 +15,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/Trigger.h"
+#include "core/kinds/TuboFicha.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Impresos.h"
@@ -690,6 +691,18 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("an update of no field", "No suma nada: le falta un componente", suma("SIN_CAMPO", {}));
     caso("a computed field that is to take a value", "SALDO se calcula, y no toma otro valor",
          importa("PONE_SALDO", {{ciModificarCampo, {"SALDO", "5"}, {}}}, {}));
+    const auto copia = [](const char* id, const char* campo, const char* formula) {
+        return [=](ZCMapCaja* caja) {
+            const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
+            ZCMapObjeto* tubo = Nuevo(caja, moTuboFicha, id, id, facturas);
+            SetTablaDestinoTuboFicha(tubo, facturas->GetFullID());
+            SetFormulasResolucionCamposEnDestinoTuboFicha(tubo, {{Id(campo), Formula(formula)}});
+        };
+    };
+    caso("a field of a pipe", "", copia("COPIA_CLIENTE", "CLIENTE", "#CLIENTE"));
+    caso("a computed field of a pipe", "TOTAL se calcula, y no toma otro valor",
+         copia("COPIA_TOTAL", "TOTAL", "#TOTAL"));
+    caso("a pipe from a field that is gone", "IDO", copia("COPIA_IDO", "FECHA", "#IDO"));
     const auto editable = [](const char* id, const std::vector<const char*>& columnas) {
         return [=](ZCMapCaja* caja) {
             HazEditable(Rejilla(caja, id, id, "CLIENTES", nullptr, {{"#NAME", "Nombre", 200}}), columnas);
