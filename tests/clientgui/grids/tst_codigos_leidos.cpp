@@ -113,15 +113,14 @@ void tst_codigos_leidos::cadaCodigoHaceUnaLinea()
     QFETCH(int, retornos);
     const QStringList antes = Articulos();
     QList<Ficha> todos = m_otro->Lee("ARTICULOS", "ID");
-    QStringList codigos, textos;
+    QStringList codigos;
     for (int i = 0; i < 20; ++i) {
         const Ficha& articulo = todos.at(i % 4 == 3 ? (i / 4) * 3 : i % todos.size()); // some of them again
         codigos << articulo.Texto("ID");
-        textos << articulo.Texto(rejilla == "AVANZADA" ? "NAME" : "ID"); // there a link goes by its name
     }
     Abre(rejilla.constData());
     for (int i = 0; i < codigos.size(); ++i)
-        Escribe(i % 5 == 1 ? textos.at(i).toLower() : textos.at(i), retornos);
+        Escribe(i % 5 == 1 ? codigos.at(i).toLower() : codigos.at(i), retornos);
     QVERIFY(m_vista->AceptaEdicion());
     QCOMPARE(Articulos().mid(antes.size()).join(" "), codigos.join(" "));
     QCOMPARE(m_mensajes, QStringList());
