@@ -255,6 +255,21 @@ static void DiQueNadieLoVe(const ZCMapObjeto* ultimo, int propiedad, ZCMapErrorI
                                 .arg(ultimo->GetIdentificador().GetTexto()));
 }
 
+/// By its views, or by those of forms that these show.
+static bool MuestraDentro(const ZCMapObjeto* formulario, const ZCMapObjeto* otro, QSet<const ZCMapObjeto*>& vistos)
+{
+    if (!formulario || formulario->GetTipo() != moFormulario || vistos.contains(formulario))
+        return false;
+    vistos.insert(formulario);
+    const ZCSublista controles = GetSubObjetos(formulario, moControl);
+    return formulario == otro || std::any_of(controles.begin(), controles.end(), [&](const ZCMapObjeto* control) {
+               QList<ZCIdentificadorTotal> ids;
+               if (GetTipoControl(control) == ctVistaDeDatos)
+                   GetIdObjetosCadena(control, Control_Objeto1, ids);
+               return !ids.isEmpty() && MuestraDentro(ids.constLast().GetMapObjeto(), otro, vistos);
+           });
+}
+
 void ControlaCadenaVista(const ZCMapObjeto* o, int primera, ZCMapErrorInfo* info)
 {
     ControlaCadena(o, primera, numeroObjetosCadena, info);
@@ -265,6 +280,12 @@ void ControlaCadenaVista(const ZCMapObjeto* o, int primera, ZCMapErrorInfo* info
     const ZCMapObjeto* ultimo = ids.isEmpty() ? nullptr : ids.constLast().GetMapObjeto();
     if (ultimo && !HayVista(ids))
         DiQueNadieLoVe(ultimo, primera + ids.size() - 1, info);
+    QSet<const ZCMapObjeto*> vistos;
+    if (padre && o->GetTipo() == moControl && MuestraDentro(ultimo, padre, vistos))
+        info->AddErrorPropiedad(
+            primera + ids.size() - 1,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no se puede ver dentro de sí mismo. Elija otro objeto"))
+                .arg(padre->GetIdentificador().GetTexto()));
     if (!padre || !primero)
         return;
     LoQueHay aqui;

@@ -749,6 +749,12 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a view without anything", "Sin objeto. Para una lista, cree un proceso de FACTURAS", [](ZCMapCaja* caja) {
         Formulario(caja, "VE_NADA", "Nada", "FACTURAS", "FACTURA", 400, 200).Vista("LINEAS", {0, 0, 300, 150}, {});
     });
+    caso("a form within itself", "VUELVE no se puede ver dentro de sí mismo", [](ZCMapCaja* caja) {
+        Formulario vuelve(caja, "VUELVE", "Vuelve", "FACTURAS", "FACTURA", 400, 200);
+        Formulario dentro(caja, "DENTRO", "Dentro", "FACTURAS", "FACTURA", 400, 200);
+        vuelve.Vista("DENTRO", {0, 0, 300, 150}, {Total(dentro.Objeto())});
+        dentro.Vista("VUELVE", {0, 0, 300, 150}, {Total(vuelve.Objeto())});
+    });
     caso("a view without a list", "Nadie ve lo que encuentra VER_LINEAS", [](ZCMapCaja* caja) {
         Formulario formulario(caja, "SIN_LISTA", "Sin lista", "FACTURAS", "FACTURA", 400, 200);
         formulario.Vista("LINEAS", {0, 0, 300, 150}, {Total(caja, moProceso, "VER_LINEAS")});
