@@ -1,3 +1,5 @@
+#include "core/formula/ResultadoFormula.h"
+#include "core/kinds/Actualizacion.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
@@ -82,6 +84,34 @@ void ControlaResolucion(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
                                                             "que no tienen nada ahí. Si es lo que quiere, escriba "
                                                             "\"\""))
                     .arg(partes.textos.at(n)));
+}
+
+/// The key that a link stores is made anew with its own record only. What others say of a price on the day of a sale
+/// may stay as it was then; who is known by his code, or gets a total, has to be followed.
+void ControlaLecturasEnlace(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* tabla = GetTipoCampoPuntero(campo) == cpIndirectoReal ? GetTablaDelSubObjeto(campo) : nullptr;
+    const ZCMapObjeto* indice = tabla ? GetMapIndicePunteroIndirectoCampo(campo) : nullptr;
+    if (!indice)
+        return;
+    const ZCSublista totales = GetSubObjetos(tabla, moActualizacion);
+    if (!EsIndiceCodigo(indice) && std::none_of(totales.begin(), totales.end(), [campo](const ZCMapObjeto* total) {
+            return GetCampoEnlazadoActualizacion(total) == campo->GetIdentificador();
+        }))
+        return;
+    for (const ZCFormula& formula : GetFormulasDeResolucionCampo(campo)) {
+        const LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), LecturaAjena::otraFicha);
+        if (!lectura.clase)
+            continue;
+        info->AddErrorPropiedad(
+            Campo_Resolucion,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                         "%1 puede cambiar sin que cambie esta ficha, y el enlace seguiría llevando "
+                                         "adonde llevaba. Guarde su valor en un campo, que puede ser un enlace "
+                                         "«Maestro», y use ese campo"))
+                .arg(lectura.nombre));
+        return;
+    }
 }
 
 } // namespace
@@ -273,6 +303,7 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
     ControlaContenidoInicial(campo, info);
     ControlaCalculado(campo, info);
     ControlaResolucion(campo, info);
+    ControlaLecturasEnlace(campo, info);
     ControlaEnlaceSinIndice(campo, info);
     const int enlace = GetTipoCampoPuntero(campo);
     if (enlace == 2 && campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEstaticaEnlazada).IsEmpty())

@@ -11089,6 +11089,10 @@ Part no. %2 missing: %3</translation>
         <translation>A subreport is not printed. Put its lines into a section</translation>
     </message>
     <message>
+        <source>%1 puede cambiar sin que cambie esta ficha, y el enlace seguiría llevando adonde llevaba. Guarde su valor en un campo, que puede ser un enlace «Maestro», y use ese campo</source>
+        <translation>%1 may change without a change of this record, and the link would still lead where it led. Keep its value in a field, which may be a “Master” link, and use that field</translation>
+    </message>
+    <message>
         <source>Falta la fórmula de %1: el enlace solo encuentra fichas que no tienen nada ahí. Si es lo que quiere, escriba &quot;&quot;</source>
         <translation>The formula of %1 is missing: the link only finds records that have nothing there. If that is meant, write &quot;&quot;</translation>
     </message>

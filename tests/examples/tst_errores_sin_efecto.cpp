@@ -326,6 +326,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          busca("TARIFA_MAL", cpIndirectoVirtual, "POR_ZONA", {ZCFormula("1")}));
     caso("a stored link without its first formula", "Falta la fórmula de ZONA",
          busca("TARIFA_REAL", cpIndirectoReal, "POR_ZONA", {ZCFormula(), ZCFormula("1")}));
+    caso("a stored link to whom another record names", "FORMA_PAGO.DIAS puede cambiar sin que cambie esta ficha",
+         busca("TARIFA_AJENA", cpIndirectoReal, "ID", {ZCFormula("#FORMA_PAGO.DIAS")}));
+    caso("a stored link to what held that day", "",
+         busca("TARIFA_DEL_DIA", cpIndirectoReal, "POR_ZONA", {ZCFormula("#FORMA_PAGO.DIAS"), ZCFormula("1")}));
     caso("a link with its formulas", "",
          busca("TARIFA_BIEN", cpIndirectoVirtual, "POR_ZONA", {ZCFormula("1"), ZCFormula("\"\"")}));
     caso("a text that grows", "", [](ZCMapCaja* caja) {
