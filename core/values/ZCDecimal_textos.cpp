@@ -35,8 +35,8 @@ char* EscribeCifras(u128 c, char* fin)
     return fin;
 }
 
-/// The scientific text of a number; its length.
-int EscribeTexto(const ZCDecimal& x, char* texto)
+/// The scientific text of a number, or all of its decimals; its length.
+int EscribeTexto(const ZCDecimal& x, char* texto, bool decimales = false)
 {
     char* p = texto;
     if (!Partes::EsFinito(x)) {
@@ -56,7 +56,7 @@ int EscribeTexto(const ZCDecimal& x, char* texto)
     };
     if (Partes::Negativo(x))
         *p++ = '-';
-    if (exponente > 0 || primera < -6) {
+    if (exponente > 0 || (primera < -6 && !decimales)) {
         *p++ = *c;
         if (n > 1) {
             *p++ = '.';
@@ -74,7 +74,8 @@ int EscribeTexto(const ZCDecimal& x, char* texto)
         *p++ = '.';
         copia(c + primera + 1, -exponente);
     } else {
-        copia("0.00000", 1 - primera);
+        copia("0.", 2);
+        p = std::fill_n(p, -1 - primera, '0');
         copia(c, n);
     }
     return int(p - texto);
@@ -271,9 +272,10 @@ QString ZCDecimal::toString(int decimals, bool reduce) const
         int exponente = c ? Partes::Exponente(x) : 0;
         if (c)
             Partes::QuitaCeros(c, exponente, Partes::kMaxExponente);
-        x = Partes::Exacto(Partes::Negativo(x), c, exponente);
+        return Partes::Exacto(Partes::Negativo(x), c, exponente).toString();
     }
-    return x.toString();
+    char texto[kTextoMaximo];
+    return QString::fromLatin1(texto, EscribeTexto(x, texto, true));
 }
 
 void ZCDecimal::toByteArray(QByteArray& texto) const

@@ -215,6 +215,9 @@ void TstDecimales::muestra_los_decimales_pedidos_data()
     fila("2.355", 2, false, "2.36");
     fila("7", 3, false, "7.000");
     fila("-0.004", 2, false, "-0.00");
+    fila("0", 8, false, "0.00000000");
+    fila("-0.00000012", 8, false, "-0.00000012");
+    fila("1E-33", 33, false, "0.000000000000000000000000000000001");
     fila("1E+2", -1, false, "100");
     fila("100.00", 2, true, "1E+2");
     fila("1.500", 3, true, "1.5");
