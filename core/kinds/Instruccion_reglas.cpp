@@ -206,6 +206,7 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
     ControlaContadores(instruccion, info);
     if (!ControlaProcesoAjeno(instruccion, info))
         ControlaCambioPerdido(instruccion, info);
+    ControlaTotalCopiado(instruccion, info);
     ControlaLineaEnServidor(instruccion, info);
     // What can no longer be chosen here, as after a change of the process, would do nothing.
     auto* const suya = const_cast<ZCMapObjeto*>(instruccion); // which is only asked

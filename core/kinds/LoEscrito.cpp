@@ -69,21 +69,27 @@ bool GuardaLoEscritoControl(const ZCMapObjeto* control)
     return seGuarda || EligeFicha(control) || LoNombraSuFormulario(control);
 }
 
-const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo)
+bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo)
 {
     const auto loSuma = [campo](const ZCMapObjeto* componente) {
         return GetIDCampoComponenteActualizacion(componente) == campo->GetIdentificador() &&
                GetModoComponenteActualizacion(componente) == actAcumular &&
                GetMapTablaCampoEnlazadoCompAct(componente) == GetTablaDelSubObjeto(campo);
     };
+    const ZCSublista actualizaciones = GetSubObjetos(tabla, moActualizacion);
+    return std::any_of(actualizaciones.begin(), actualizaciones.end(), [&](const ZCMapObjeto* actualizacion) {
+        const ZCSublista componentes = GetSubObjetos(actualizacion, moComponenteActualizacion);
+        return std::any_of(componentes.begin(), componentes.end(), loSuma);
+    });
+}
+
+const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo)
+{
     for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos()) {
         const ZCSubcaja* tablas = caja->GetSubcaja(moTabla);
         for (const ZCMapObjeto* tabla : tablas ? *tablas : ZCSubcaja())
-            for (const ZCMapObjeto* actualizacion : GetSubObjetos(tabla, moActualizacion)) {
-                const ZCSublista componentes = GetSubObjetos(actualizacion, moComponenteActualizacion);
-                if (std::any_of(componentes.begin(), componentes.end(), loSuma))
-                    return tabla;
-            }
+            if (SumaEnCampo(tabla, campo))
+                return tabla;
     }
     return nullptr;
 }

@@ -14,6 +14,8 @@ bool SeEscribeEnControl(const ZCMapObjeto* control);
 /// written; "Sólo lectura" and conditions are no matter here.
 bool GuardaLoEscritoControl(const ZCMapObjeto* control);
 
+/// Whether the records of a table add up in the field of another one.
+bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo);
 /// The table whose records add up in the field, in any loaded box; null when none do. People may write there what a
 /// record begins with, but whoever gives one value to many records takes away their sums.
 const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo);

@@ -51,6 +51,8 @@ void ControlaCalculado(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a record or a list, or makes a record, when nobody reads or stores that afterwards.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
+/// A line that copies a record with its totals, in a process that copies the records behind them, too.
+void ControlaTotalCopiado(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// The first line that changes what the process is given, when nothing in the process reads or stores that: it is up to
 /// whoever has started it. Null for a script. `sinSalida`: nor does anybody take what the process hands over.
 const ZCMapObjeto* GetCambioSinGuardar(const ZCMapObjeto* proceso, bool sinSalida);

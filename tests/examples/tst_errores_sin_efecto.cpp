@@ -490,6 +490,35 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          lee("SIN_ALTA", odNinguno, {ciCrearNuevaFichaMemoria, {"nueva", "CLIENTES"}, {pone}}));
     caso("a copy that nobody adds", "Añada detrás «Alta de ficha» con el mismo nombre, otra",
          lee("COPIA", odFicha, {ciCrearCopiaFichaMemoria, {"otra"}, {}}));
+    // An invoice is copied with its lines, which add up in it.
+    const auto copiaFactura = [](const char* id, const Paso& otra, const std::vector<Paso>& enLaCopia) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id, Busca(caja, moTabla, "FACTURAS"));
+            SetTipoOrigenProceso(proceso, odFicha);
+            std::vector<Paso> pasos{otra};
+            if (otra.comando == ciCrearCopiaFichaMemoria)
+                pasos.insert(pasos.end(), {{ciProcesarFichaMemoria, {"otra"}, enLaCopia}, {ciAltaFicha, {"otra"}, {}}});
+            pasos.push_back({ciCargarHistorico,
+                             {"LINEAS_ID"},
+                             {{ciRecorrerListaSoloLectura,
+                               {},
+                               {{ciCrearCopiaFichaMemoria, {"linea"}, {}}, {ciAltaFicha, {"linea"}, {}}}}}});
+            PonPasos(proceso, pasos);
+        };
+    };
+    const Paso enBorrador{ciModificarCampo, {"ESTADO", "\"P\""}, {}};
+    caso("a copy with the sum of its lines", "La copia lleva en BASE lo que suman Líneas de factura",
+         copiaFactura("COPIA_SUMA", {ciCrearCopiaFichaMemoria, {"otra"}, {}}, {enBorrador}));
+    caso("a copy without the sum of its lines", "",
+         copiaFactura("COPIA_BIEN", {ciCrearCopiaFichaMemoria, {"otra"}, {}}, {{ciModificarCampo, {"BASE", "0"}, {}}}));
+    caso("a pipe with the sum of the lines", "La ficha nueva recibe en BASE", [=](ZCMapCaja* caja) {
+        const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
+        ZCMapObjeto* tubo = Nuevo(caja, moTuboFicha, "CON_SUMA", "Con suma", facturas);
+        SetTablaDestinoTuboFicha(tubo, facturas->GetFullID());
+        SetFormulasResolucionCamposEnDestinoTuboFicha(
+            tubo, {{Id("CLIENTE"), Formula("#CLIENTE")}, {Id("BASE"), Formula("#BASE")}});
+        copiaFactura("TUBO_SUMA", {ciTuboFicha, {"CON_SUMA"}, {}}, {})(caja);
+    });
     caso("a process away from here", "Así MARCA_LEJOS cambia una copia de la ficha", [=](ZCMapCaja* caja) {
         deClientes(caja, "MARCA_LEJOS", odFicha, {pone});
         Accion(
