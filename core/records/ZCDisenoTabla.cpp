@@ -390,12 +390,13 @@ void ZCDisenoTabla::PonDependientes()
         if (campo.enlace == cpMaestroExtension || campo.enlace == cpSingularPorPosicion ||
             campo.enlace == cpSingularPorIndice)
             Depende(j, m_codigo, avisa);
-        // The records of a plural follow whatever the key of the code is made of.
-        const ZCDisenoIndice* codigo = BuscaIndice(m_indiceCodigo);
-        if (!codigo || (campo.enlace != cpSingularPorPosicion && campo.enlace != cpSingularPorIndice))
+        // The records of a plural follow whatever the key of the code is made of, and a sibling that of its index.
+        const bool hermano = campo.enlace == cpHermanoContiguo;
+        const ZCDisenoIndice* indice = BuscaIndice(hermano ? PosicionIndice(campo.indice) : m_indiceCodigo);
+        if (!indice || (!hermano && campo.enlace != cpSingularPorPosicion && campo.enlace != cpSingularPorIndice))
             continue;
-        Depende(j, codigo->condicion, avisa);
-        for (const ZCDisenoParte& parte : codigo->partes) {
+        Depende(j, indice->condicion, avisa);
+        for (const ZCDisenoParte& parte : indice->partes) {
             Depende(j, parte.campo, avisa);
             Depende(j, parte.formula, avisa);
         }

@@ -613,6 +613,14 @@ void tst_fichas::hermanos()
     QCOMPARE(ficha.TicarMaestro(Id("ANTERIOR")), nullptr);
     QVERIFY(ficha.Leer(1));
     QCOMPARE(ficha.TicarMaestro(Id("SIGUIENTE")), nullptr);
+
+    // What reads the one before follows to another place.
+    PonEnObjeto(PonCampo(tabla, {"DESDE", tcNumerico, 1}), Campo_ContenidoInicial, ZCFormula("#ORDEN-#ANTERIOR.ORDEN"));
+    FichaDePrueba nueva(base, tabla);
+    nueva.Pon("ORDEN", "20");
+    QCOMPARE(nueva.Texto("DESDE"), QStringLiteral("12"));
+    nueva.Pon("GRUPO", "1");
+    QCOMPARE(nueva.Texto("DESDE"), QStringLiteral("14"));
 }
 
 void tst_fichas::textosParaPersonas()
