@@ -1,10 +1,64 @@
 #include "server/CalculadosRelevados.h"
 
+#include "core/formula/FormulaCompilada.h"
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TraspasoCampo.h"
 #include "core/process/ZCDatosProceso.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerFicha.h"
 #include "server/ZCServerTabla.h"
+
+namespace {
+
+/// Where a field of the next version has its first value from, in records of the installed one.
+struct Origen
+{
+    QString nombre; ///< of the field
+    int campo = -1; ///< or else a formula
+    ZCFormula formula;
+};
+
+/// Whether the formula reads in the installed version what its maker sees in the next one.
+bool LeeLoMismo(const ZCFormula& formula, const ZCRelevo::Tabla& tabla, const VersionSiguiente& version)
+{
+    const QVector<FormulaCompilada::Ruta>& rutas = formula.GetCompilada().rutas;
+    return std::all_of(rutas.cbegin(), rutas.cend(), [&](const FormulaCompilada::Ruta& ruta) {
+        const ZCIdentificadorPrimario id(ruta.texto.section(QLatin1Char('.'), 0, 0));
+        const ZCMapObjeto* campo = tabla.vieja->GetObjeto(moCampo, id);
+        const ZCMapObjeto* ahora = campo ? version.GetSucesor(campo) : nullptr;
+        return campo && (!ahora || ahora->GetIdentificador() == id);
+    });
+}
+
+/// What the maker has said of a field that no record has yet.
+Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const VersionSiguiente& version)
+{
+    Origen origen;
+    QString viejo;
+    const ZCFormula* formula = nullptr;
+    const QString nombre = campo->GetIdentificador().GetTexto();
+    if (!GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula) ||
+        std::any_of(tabla.disenoAhora.cbegin(), tabla.disenoAhora.cend(),
+                    [&nombre](const CampoGuardado& guardado) { return guardado.nombre == nombre; }))
+        return origen;
+    if (formula) {
+        if (LeeLoMismo(*formula, tabla, version)) {
+            origen.nombre = nombre;
+            origen.formula = *formula;
+        }
+        return origen;
+    }
+    for (int i = 0; i < ::NumeroCampos(tabla.vieja); ++i)
+        if (::GetCampo(tabla.vieja, i)->GetIdentificador().GetTexto() == viejo.trimmed() &&
+            GetTipoCampo(::GetCampo(tabla.vieja, i)) != tcObjeto) {
+            origen.nombre = nombre;
+            origen.campo = i;
+        }
+    return origen;
+}
+
+} // namespace
 
 CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version)
 {
@@ -15,14 +69,23 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
         if (!tabla.vieja || !tabla.nueva || tabla.vieja == tabla.nueva)
             continue;
-        QVector<QPair<int, QString>> campos;
+        // What lies beside the record, and a key that others work out, is not written so.
+        const auto seEscribe = [&totales](const ZCMapObjeto* campo) {
+            return GetLongitudCampo(campo) && GetTipoCampo(campo) != tcObjeto &&
+                   GetTipoCampoPuntero(campo) != cpIndirectoReal && !totales.contains(campo);
+        };
+        QVector<Origen> campos;
         for (int i = 0; i < ::NumeroCampos(tabla.vieja); ++i) {
             const ZCMapObjeto* campo = ::GetCampo(tabla.vieja, i);
             const ZCMapObjeto* ahora = EsCampoFormula(GetTipoCampo(campo)) ? version.GetSucesor(campo) : nullptr;
-            // What lies beside the record, and a key that others work out, is not written so.
-            if (ahora && GetLongitudCampo(ahora) && GetTipoCampo(ahora) != tcObjeto &&
-                GetTipoCampoPuntero(ahora) != cpIndirectoReal && !totales.contains(ahora))
-                campos.append({i, ahora->GetIdentificador().GetTexto()});
+            if (ahora && seEscribe(ahora))
+                campos.append({ahora->GetIdentificador().GetTexto(), i, {}});
+        }
+        for (int i = 0; i < ::NumeroCampos(tabla.nueva); ++i) {
+            const ZCMapObjeto* campo = ::GetCampo(tabla.nueva, i);
+            const Origen origen = seEscribe(campo) ? GetTraspaso(campo, tabla, version) : Origen();
+            if (!origen.nombre.isEmpty())
+                campos.append(origen);
         }
         if (campos.isEmpty())
             continue;
@@ -30,8 +93,13 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
         auto& valores = m_valores[tabla.id];
         acceso.Tabla(tabla.vieja).RecorreAlmacenados([&](zdir n, const QByteArray& bytes) {
             PonLeida(ficha, n, bytes);
-            for (const auto& [i, campo] : qAsConst(campos))
-                ficha.GetCampo(i, valores[n][campo]);
+            for (const Origen& origen : qAsConst(campos)) {
+                ZCDato& valor = valores[n][origen.nombre];
+                if (origen.campo >= 0)
+                    ficha.GetCampo(origen.campo, valor);
+                else
+                    valor = ficha.GetCalculador()->Calcular(origen.formula);
+            }
         });
     }
 }

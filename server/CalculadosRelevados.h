@@ -6,7 +6,8 @@
 
 class ZCAccesoDatos;
 
-/// What computed fields of the installed version give in each record, for those that people may write from now on.
+/// What the installed version gives in each record for fields that begin with it: computed ones that people may write
+/// from now on, and new ones whose table says so (TraspasoCampo).
 class CalculadosRelevados
 {
 public:

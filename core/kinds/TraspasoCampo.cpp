@@ -19,6 +19,7 @@ constexpr ZCMapInfo _MapinfoTraspasoCampo = [] {
     i.PonPropiedades<TraspasoCampo_NumeroPropiedades>(_aMapPropiedadesTraspasoCampo);
     i.GetTabla = GetTablaPropiedadTraspasoCampo;
     i.GetItems = GetItemsPropiedadTraspasoCampo;
+    i.GetErrores = GetErroresTraspasoCampo;
     i.GetObjeto = GetObjetoPropiedadTraspasoCampo;
     return i;
 }();

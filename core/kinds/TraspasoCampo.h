@@ -24,3 +24,4 @@ bool GetTraspasoDeCampo(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario&
 void GetTablaPropiedadTraspasoCampo(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadTraspasoCampo(int, ZCMapObjeto*, ZCEnumList&);
 ZCMapObjeto* GetObjetoPropiedadTraspasoCampo(int, const ZCMapObjeto*);
+void GetErroresTraspasoCampo(const ZCMapObjeto*, ZCMapErrorInfo*);

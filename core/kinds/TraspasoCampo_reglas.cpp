@@ -1,4 +1,6 @@
+#include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/LoEscrito.h"
 #include "core/kinds/TraspasoCampo.h"
 
 static const ZCIdentificadorPrimario& GetCampoNuevo(const ZCMapObjeto* traspaso)
@@ -36,4 +38,19 @@ bool GetTraspasoDeCampo(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario&
         return true;
     }
     return false;
+}
+
+void GetErroresTraspasoCampo(const ZCMapObjeto* traspaso, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* campo = GetObjetoPropiedadTraspasoCampo(TraspasoCampo_CampoNuevo, traspaso);
+    if (!campo)
+        AddError(info, TraspasoCampo_CampoNuevo, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+    else if (SeEscribeSoloCampo(campo) || GetTipoCampo(campo) == tcObjeto)
+        AddError(info, TraspasoCampo_CampoNuevo,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Al instalar no recibe nada: es calculado, un total, o se guarda "
+                                                  "aparte de la ficha, como los textos largos y los dibujos"));
+    if (!HayFormulaTraspasoCampo(traspaso) && traspaso->Propiedad<QString>(TraspasoCampo_CampoViejo).isEmpty())
+        AddError(info, TraspasoCampo_CampoViejo,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Escriba el identificador del campo que tenía el valor, o una "
+                                                  "fórmula"));
 }

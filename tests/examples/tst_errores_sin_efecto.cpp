@@ -14,6 +14,7 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
+#include "core/kinds/TraspasoCampo.h"
 #include "core/kinds/Trigger.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -543,6 +544,14 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         repite("DETRAS", "LLAMA_DETRAS", "0")(caja);
         Proceso(caja, "ENCARGA", {{ciEjecutarProceso, {"LLAMA_DETRAS", "2"}, {}}});
     });
+    for (const bool esTotal : {true, false})
+        caso(esTotal ? "a total that is to begin with another field" : "a field that begins with another one",
+             esTotal ? "Al instalar no recibe nada" : "", [this, esTotal](ZCMapCaja*) {
+                 ZCMapObjeto* facturas = m_solucion.datos->GetObjeto(moTabla, Id("FACTURAS"));
+                 ZCMapObjeto* traspaso = facturas->NewObjeto(moTraspasoCampo);
+                 traspaso->SetDataPropiedad(TraspasoCampo_CampoNuevo, Id(esTotal ? "BASE" : "FECHA"));
+                 traspaso->SetDataPropiedad(TraspasoCampo_CampoViejo, QStringLiteral("DIA"));
+             });
     for (const bool enServidor : {true, false})
         caso(enServidor ? "a table in memory on the server" : "a table in memory where it is",
              enServidor ? "está en la memoria de cada usuario" : "", [this, enServidor](ZCMapCaja* caja) {

@@ -3,6 +3,7 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TraspasoCampo.h"
 #include "core/model/Marcas.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/RemotoAdmin.h"
@@ -984,6 +985,32 @@ private slots:
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "SALUDO"), QString("Querida Ana"));
         QCOMPARE(Lee(2, "SALUDO"), QString("Hola, Berta"));
+    }
+
+    /// Once: afterwards the new field is people's own.
+    void unCampoNuevoEmpiezaConLoQueDiceSuTraspaso()
+    {
+        const auto traspasa = [this](const char* nuevo, const char* viejo, const char* formula) {
+            ZCMapObjeto* traspaso = s->clientes->NewObjeto(moTraspasoCampo);
+            PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id(nuevo));
+            PonPropiedad(traspaso, TraspasoCampo_CampoViejo, QString(viejo));
+            PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula(QString(formula)));
+        };
+        PonCampo(s->clientes, {"ALIAS", tcAlfaLatin1, 20})->SetMarca("mi");
+        QVERIFY(Instala());
+        Cambia(2, "ALIAS", "Bertita");
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("ALIAS")));
+        PonCampo(s->clientes, {"MOTE", tcAlfaLatin1, 20})->SetMarca("mo");
+        PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20})->SetMarca("ms");
+        traspasa("MOTE", "ALIAS", "");
+        traspasa("SALUDO", "", "\"Hola, \"+#NAME");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(2, "MOTE"), QString("Bertita"));
+        QCOMPARE(Lee(2, "SALUDO"), QString("Hola, Berta"));
+        Cambia(2, "SALUDO", "");
+        PonCampo(s->clientes, {"MAS", tcNumerico, 2});
+        QVERIFY(Instala());
+        QCOMPARE(Lee(2, "SALUDO"), QString());
     }
 
     /// Nothing of the new version is there then.
