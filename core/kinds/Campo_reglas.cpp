@@ -12,6 +12,7 @@
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/records/ZCDisenoTabla.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 
 #include <QCoreApplication>
@@ -110,6 +111,29 @@ void ControlaLecturasEnlace(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
                                          "adonde llevaba. Guarde su valor en un campo, que puede ser un enlace "
                                          "«Maestro», y use ese campo"))
                 .arg(lectura.nombre));
+        return;
+    }
+}
+
+/// Records keep as much of an item's code as the field has room for.
+void ControlaCodigosDeItems(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* lista = GetTipoCampoPuntero(campo) == cpEstatica
+                                   ? GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo))
+                                   : nullptr;
+    if (!lista)
+        return;
+    for (const ZCMapObjeto* item : GetSubObjetos(lista, moTablaEstaticaItem)) {
+        const QString codigo = item->GetIdentificador().GetTexto();
+        if (codigo.size() <= GetLongitudCampoEnMemoria(campo))
+            continue;
+        info->AddErrorPropiedad(
+            Campo_TablaEstaticaEnlazada,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                         "Quien elija el ítem %1 de %2 guardará %3, que es otro: cabe un solo "
+                                         "carácter. Dé otro código a ese ítem o, si hacen falta más de 35, cree una "
+                                         "tabla con ellos y enlácela aquí"))
+                .arg(codigo, lista->GetIdentificador().GetTexto(), codigo.left(GetLongitudCampoEnMemoria(campo))));
         return;
     }
 }
@@ -305,6 +329,7 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
     ControlaResolucion(campo, info);
     ControlaLecturasEnlace(campo, info);
     ControlaEnlaceSinIndice(campo, info);
+    ControlaCodigosDeItems(campo, info);
     const int enlace = GetTipoCampoPuntero(campo);
     if (enlace == 2 && campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEstaticaEnlazada).IsEmpty())
         AddError(info, Campo_TablaEstaticaEnlazada, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));

@@ -33,8 +33,15 @@ void ZCMapTablaEstaticaEditView::createActionsAndToolbar()
 
 void ZCMapTablaEstaticaEditView::onNuevoItem()
 {
-    Crea(tr("Nuevo ítem"), moTablaEstaticaItem,
-         [this] { return static_cast<ZCMapTablaEstaticaModel*>(m_modelo)->newItem(); });
+    bool lleno = false;
+    Crea(tr("Nuevo ítem"), moTablaEstaticaItem, [this, &lleno] {
+        ZCMapObjeto* item = static_cast<ZCMapTablaEstaticaModel*>(m_modelo)->newItem();
+        lleno = !item;
+        return item;
+    });
+    if (lleno)
+        GetGestorMensajes()->Send(tr("Una tabla estática tiene 35 ítems como mucho: cada uno se guarda como un solo "
+                                     "carácter. Si hacen falta más, cree una tabla con ellos."));
 }
 
 #include "moc_ZCMapTablaEstaticaEditView.cpp"

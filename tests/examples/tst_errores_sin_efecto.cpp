@@ -301,6 +301,17 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         SetCondicionParaIndexar(const_cast<ZCMapObjeto*>(tabla->GetObjetoEn(moIndice, 0)),
                                 Formula("/*JAVASCRIPT*/theApp.globalVarToInt(\"RIBERA_DATOS/CAMBIO\")"));
     });
+    const auto elige = [this](const char* lista, int items) {
+        return [=](ZCMapCaja*) {
+            ZCMapObjeto* dientes = Nuevo(m_solucion.datos, moTablaEstatica, lista, lista);
+            for (int i = 0; i < items; ++i)
+                dientes->NewObjeto(moTablaEstaticaItem);
+            CrearCampoPunteroEstatica(const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "CLIENTES")), dientes);
+        };
+    };
+    caso("a fixed list with a character for each item", "", elige("DIENTES", 35));
+    caso("a fixed list with more items than characters", "Quien elija el ítem 10 de DIENTES_DE_LECHE guardará 1",
+         elige("DIENTES_DE_LECHE", 36));
     caso("a rule that comes too late", "Aquí no hace nada", niega(trgAltaPosterior));
     // A link that looks for its record by two parts
     const auto busca = [this](const char* id, EMITipoCampoPuntero enlace, const char* indice,

@@ -206,6 +206,12 @@ void TestEditoresTablas::aStaticTableIsMadeByHand()
     QCOMPARE(m_modelo->GetMapObjetoMostrado(), items.at(1));
     Borra(ventana.get(), QMessageBox::No);
     QCOMPARE(copia->GetNumeroObjetos(moTablaEstaticaItem), cuantos - 1);
+
+    // Whose character would be another one's is not made, and people are told.
+    for (int i = 0; i < 40 && m_mensajes.isEmpty(); ++i)
+        QTest::keyClick(Arbol(ventana.get()), Qt::Key_N, Qt::ControlModifier);
+    QVERIFY(m_mensajes.value(0).contains("35"));
+    QCOMPARE(copia->GetNumeroObjetos(moTablaEstaticaItem), 35);
 }
 
 void TestEditoresTablas::aLinkIsOneStep()
