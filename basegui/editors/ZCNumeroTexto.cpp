@@ -3,6 +3,7 @@
 #include <QLocale>
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 /// Compares two numbers without signs, given as digits.
@@ -53,6 +54,23 @@ ZCNumeroTexto ZCNumeroTexto::DeTexto(const QString& texto)
     if (numero.m_digitos.isEmpty())
         return ZCNumeroTexto();
     numero.Normaliza();
+    return numero;
+}
+
+ZCNumeroTexto ZCNumeroTexto::DeCientifico(const QString& texto)
+{
+    constexpr int maximo = 6176;
+    const int e = texto.indexOf(QLatin1Char('E'));
+    ZCNumeroTexto numero = DeTexto(texto.left(e));
+    if (e < 0 || numero.EsNulo() || numero.m_digitos == QLatin1String("0"))
+        return numero;
+    bool bien = false;
+    const int exponente = texto.midRef(e + 1).toInt(&bien);
+    if (!bien || qAbs(exponente) > maximo)
+        return ZCNumeroTexto();
+    numero.m_decimales -= exponente;
+    if (numero.m_decimales < 0)
+        numero.m_digitos += QString(-std::exchange(numero.m_decimales, 0), QLatin1Char('0'));
     return numero;
 }
 

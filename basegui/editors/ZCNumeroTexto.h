@@ -12,6 +12,8 @@ public:
     ZCNumeroTexto() = default;
     /// From plain text: sign, digits, a point. Null when the text is no number.
     static ZCNumeroTexto DeTexto(const QString& texto);
+    /// Also with an exponent, as decimals tell themselves: 1.5E-7.
+    static ZCNumeroTexto DeCientifico(const QString& texto);
     /// As people write it in a language: "-1.234,56". Separators of thousands count where thousands end: "12.50" is no
     /// number, and nor is "0.500".
     static ZCNumeroTexto DeEscrito(const QString& escrito, const QLocale& idioma);

@@ -35,8 +35,8 @@ void ZNumberSpinBox::setRange(double minimo, double maximo)
 
 void ZNumberSpinBox::setRangeText(const QString& textoMinimo, const QString& textoMaximo)
 {
-    const ZCNumeroTexto minimo = ZCNumeroTexto::DeTexto(textoMinimo);
-    const ZCNumeroTexto maximo = ZCNumeroTexto::DeTexto(textoMaximo);
+    const ZCNumeroTexto minimo = ZCNumeroTexto::DeCientifico(textoMinimo);
+    const ZCNumeroTexto maximo = ZCNumeroTexto::DeCientifico(textoMaximo);
     if (minimo.EsNulo() || maximo.EsNulo() || maximo < minimo)
         return;
     m_minimo = minimo;
@@ -90,7 +90,7 @@ void ZNumberSpinBox::setValue(double valor)
 
 void ZNumberSpinBox::setValueText(const QString& escrito)
 {
-    const ZCNumeroTexto valor = ZCNumeroTexto::DeTexto(escrito);
+    const ZCNumeroTexto valor = ZCNumeroTexto::DeCientifico(escrito);
     if (escrito.isEmpty() || !valor.EsNulo())
         PonValor(Acotado(valor), true);
 }

@@ -70,7 +70,7 @@ void AjustaNumero(ZCPVControlFormulario& f, ControlDeFormulario& c)
 {
     if (TieneFormulaDecimalesControl(c.objeto)) {
         const int decimales = f.CalculaFormula(GetDecimalesControl(c.objeto)).GetValor().toInt32();
-        EditorDe<ZNumberSpinBox>(c)->setDecimals(qBound(0, decimales, 6));
+        EditorDe<ZNumberSpinBox>(c)->setDecimals(decimales);
     }
 }
 

@@ -393,6 +393,12 @@ private slots:
         numero->selectAll();
         Teclea(QStringLiteral("9007199254740993,12"));
         QCOMPARE(numero->valueText(), QStringLiteral("9007199254740993.12"));
+        // As decimals tell themselves; what people type stays a plain number.
+        for (const auto& [escrito, valor] : {std::make_pair("-1.5E-7", "-0.00000015"), std::make_pair("0E-8", "0"),
+                                             std::make_pair("1.2E+3", "1200")}) {
+            numero->setValueText(QLatin1String(escrito));
+            QCOMPARE(numero->valueText(), QLatin1String(valor));
+        }
     }
 
     void unNumeroPuedeQuedarVacio()

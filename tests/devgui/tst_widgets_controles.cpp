@@ -203,6 +203,14 @@ void TestWidgetsControles::numbersFollowTheirField()
     const QScopedPointer<QWidget> deCampo(Controles().CreaControl(&m_padre, precio, true));
     QCOMPARE(qobject_cast<ZNumberSpinBox*>(deCampo.data())->decimals(), 2);
 
+    // All that it holds can be written.
+    ZCMapObjeto* campo =
+        const_cast<ZCMapObjeto*>(Busca(m_caja, moTabla, "ARTICULOS")->GetObjeto(moCampo, Id("PRECIO")));
+    SetDecimalesCampo(campo, 8);
+    const QScopedPointer<QWidget> fino(Controles().CreaControl(&m_padre, precio, true));
+    SetDecimalesCampo(campo, 2);
+    QCOMPARE(qobject_cast<ZNumberSpinBox*>(fino.data())->decimals(), 8);
+
     const QScopedPointer<QWidget> suelto(
         Controles().CreaControl(&m_padre, Control(m_formulario, ctEdicionNumerica), true));
     QCOMPARE(qobject_cast<ZNumberSpinBox*>(suelto.data())->decimals(), 6);

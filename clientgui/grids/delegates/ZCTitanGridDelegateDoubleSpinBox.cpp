@@ -31,11 +31,10 @@ QWidget* ZCTitanGridDelegateDoubleSpinBox::createEditor(QWidget* padre, const QS
 {
     if (!ZCTitanGridModel::PuedeEscribirse(indice))
         return nullptr;
-    constexpr int masDecimales = 6;
     auto* numero = new ZNumberSpinBox(padre);
     if (m_minimo != 0 || m_maximo != 0)
         numero->setRange(m_minimo, m_maximo);
-    numero->setDecimals(qMin(m_decimales, masDecimales));
+    numero->setDecimals(m_decimales);
     numero->setFrame(false);
     numero->setAlignment(m_alineamiento);
     numero->setFont(m_fuente);

@@ -83,7 +83,7 @@ void PonNumero(const ZCMapObjeto* control, ZNumberSpinBox* editor)
     double minimo = -limite;
     double maximo = limite;
     GetInfoNumericoContenidoControl(control, decimales, minimo, maximo);
-    editor->setDecimals(qMin(decimales, 6));
+    editor->setDecimals(decimales);
     editor->setRange(minimo, maximo);
     editor->setAlignment(GetAlineamientoQtControl(control));
     editor->SetFormatoNumerico(GetFormatoNumericoControl(control));
