@@ -291,7 +291,7 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
     QVector<int> campos = porCodigo ? diseno->GetCampo(i).ascendientes : QVector<int>();
     campos.append(i);
     const auto empieza = [&campos](const ZCDisenoIndice& indice) {
-        return indice.partes.size() >= campos.size() &&
+        return indice.partes.size() >= campos.size() && (indice.tipo != tiMultiplesClaves || campos.size() == 1) &&
                std::equal(campos.cbegin(), campos.cend(), indice.partes.cbegin(),
                           [](int campo, const ZCDisenoParte& parte) { return parte.campo == campo && parte.directa; });
     };
@@ -301,8 +301,8 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
         const ZCDisenoIndice* indice = diseno->BuscaIndice(k);
         if (!indice->condicion.isEmpty() || indice->partes.isEmpty() || indice->EsDePalabras())
             continue;
-        todas = todas ? todas : indice;
-        if (empieza(*indice))
+        todas = todas || indice->tipo == tiMultiplesClaves ? todas : indice;
+        if (empieza(*indice) && (!porEnlace || indice->tipo != tiMultiplesClaves))
             porEnlace = indice;
     }
     ZCTabladir lista;
@@ -311,9 +311,17 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
         ficha->BusTdParte(porEnlace->id, enlace, lista);
     } else if (todas && recorre && !porCodigo)
         ficha->BusTdParte(todas->id, {}, lista);
-    for (unsigned int n = 0; n < lista.count(); ++n) {
+    // An index with several keys has those, too, that name it in another link.
+    const bool mira = !porEnlace || porEnlace->tipo == tiMultiplesClaves;
+    const auto esSuya = [&] {
         QByteArray suyo;
-        if (!porEnlace && (!ficha->Leer(lista.at(n)) || (ficha->GetCampoBuffer(i, suyo), suyo != enlace)))
+        ficha->GetCampoBuffer(i, suyo);
+        return porCodigo ? ZCFicha::GetClaveDelMaestro(*ficha->GetRegistro(), i,
+                                                       maestro.GetRegistro()->GetPunteroDiseno()) == clave
+                         : suyo == enlace;
+    };
+    for (unsigned int n = 0; n < lista.count(); ++n) {
+        if (mira && (!ficha->Leer(lista.at(n)) || !esSuya()))
             continue;
         if (!ficha->LockLeer(lista.at(n), trn))
             continue;

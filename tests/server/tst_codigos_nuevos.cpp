@@ -2,6 +2,7 @@
 
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Indice.h"
 #include "core/protocol/RemotoRunBusca.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/protocol/RemotoRunSesion.h"
@@ -29,6 +30,8 @@ private slots:
         conductores = Submaestro("CONDUCTORES");
         lineas = Detalle("LINEAS", {{"PARTE", partes}}); // before what they belong to
         viajes = Detalle("VIAJES", {{"CONDUCTOR", conductores}, {"PARTE", partes}});
+        PonEnlace(viajes, "REMOLCADO", vehiculos);
+        SetNumeroClavesIndice(PonIndice(viajes, "LOS_DOS", tiMultiplesClaves, {"VEHICULO", "REMOLCADO"}), 2);
         multas = Tabla("MULTAS", ttMaestro);
         PonIndice(multas, "ID", tiClaveUnica, {"ID"});
         PonCampo(multas, {"PLACA", tcAlfa40, 4});
@@ -100,6 +103,7 @@ private slots:
         };
         for (const char* vehiculo : {"W", "Z"})
             QCOMPARE(agrega(viajes, {{"ID", vehiculo}, {"VEHICULO", vehiculo}, {"PARTE", "1"}, {"IMPORTE", "5"}}), OK);
+        QCOMPARE(agrega(viajes, {{"ID", "R"}, {"REMOLCADO", "W"}, {"IMPORTE", "3"}}), OK); // which adds up nowhere
         QCOMPARE(agrega(vehiculos, {{"ID", "W"}, {"PLACA", "W"}, {"IMPORTE", "99"}}), OK);
         QCOMPARE(agrega(partes, {{"ID", "1"}, {"VEHICULO", "W"}, {"IMPORTE", "99"}}), OK);
         QCOMPARE(totales(vehiculos) + ' ' + totales(partes), QString("W=5 1=5"));
