@@ -4,6 +4,7 @@
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/records/ZCDisenoTabla.h"
@@ -164,9 +165,7 @@ static void ControlaPadreDelEnlace(const ZCMapObjeto* tabla, const ZCMapObjeto* 
                 .arg(campo->GetIdentificador().GetTexto(), GetIDCampoPadre(campo).GetTexto()));
 }
 
-/// By the index a record finds all that name it in that link. A condition may leave out those without the link, as a
-/// unique key has to.
-static bool HallaTodas(const ZCMapObjeto* indice, const ZCIdentificadorPrimario& enlace)
+bool HallaTodas(const ZCMapObjeto* indice, const ZCIdentificadorPrimario& enlace)
 {
     const QList<ZCIdentificadorPrimario> enlaces = GetEnlacesIndice(indice);
     const QList<ZCIdentificadorPrimario> hastaEl = enlaces.mid(0, enlaces.indexOf(enlace) + 1);

@@ -31,6 +31,9 @@ bool BuscaHistoricoTabla(const ZCMapObjeto* maestra, const ZCIdentificadorRef& d
 void GetAllHistoricosTabla(const ZCMapObjeto* tabla, ZCEnumList&);
 /// The link field by which the records of a plural belong to a record of its table; null for those of an extension.
 const ZCMapObjeto* GetCampoDelHistorico(const ZCMapObjeto* historico);
+/// By the index a record finds all that name it in that link. A condition may leave out those without the link, as a
+/// unique key has to.
+bool HallaTodas(const ZCMapObjeto* indice, const ZCIdentificadorPrimario& enlace);
 
 inline int NumeroActualizaciones(const ZCMapObjeto* tabla) { return tabla->GetNumeroObjetos(moActualizacion); }
 inline ZCMapObjeto* GetActualizacion(const ZCMapObjeto* tabla, int i)

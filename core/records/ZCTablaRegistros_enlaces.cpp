@@ -295,14 +295,19 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
                std::equal(campos.cbegin(), campos.cend(), indice.partes.cbegin(),
                           [](int campo, const ZCDisenoParte& parte) { return parte.campo == campo && parte.directa; });
     };
+    const auto hallaTodas = [&](const ZCDisenoIndice& indice) {
+        return indice.condicion.isEmpty() ||
+               HallaTodas(diseno->GetTabla()->GetObjeto(moIndice, indice.id), diseno->GetCampo(i).id);
+    };
     const ZCDisenoIndice* porEnlace = nullptr;
     const ZCDisenoIndice* todas = nullptr;
     for (int k = 0; k < diseno->NumeroIndices(); ++k) {
         const ZCDisenoIndice* indice = diseno->BuscaIndice(k);
-        if (!indice->condicion.isEmpty() || indice->partes.isEmpty() || indice->EsDePalabras())
+        if (indice->partes.isEmpty() || indice->EsDePalabras())
             continue;
-        todas = todas || indice->tipo == tiMultiplesClaves ? todas : indice;
-        if (empieza(*indice) && (!porEnlace || indice->tipo != tiMultiplesClaves))
+        const bool cadaUna = indice->condicion.isEmpty() && indice->tipo != tiMultiplesClaves; // and once
+        todas = todas || !cadaUna ? todas : indice;
+        if (empieza(*indice) && (cadaUna || (!porEnlace && hallaTodas(*indice))))
             porEnlace = indice;
     }
     ZCTabladir lista;

@@ -31,6 +31,10 @@ private slots:
         lineas = Detalle("LINEAS", {{"PARTE", partes}}); // before what they belong to
         viajes = Detalle("VIAJES", {{"CONDUCTOR", conductores}, {"PARTE", partes}});
         PonEnlace(viajes, "REMOLCADO", vehiculos);
+        PonPropiedad(PonIndice(viajes, "REMOLCADO", tiAceptaRepetidas, {"REMOLCADO"}), Indice_CondicionParaIndexar,
+                     ZCFormula("#REMOLCADO!\"\""));
+        PonPlural(vehiculos, viajes, "REMOLCADO");
+        Suma(viajes, "REMOLCADO");
         SetNumeroClavesIndice(PonIndice(viajes, "LOS_DOS", tiMultiplesClaves, {"VEHICULO", "REMOLCADO"}), 2);
         multas = Tabla("MULTAS", ttMaestro);
         PonIndice(multas, "ID", tiClaveUnica, {"ID"});
@@ -103,10 +107,10 @@ private slots:
         };
         for (const char* vehiculo : {"W", "Z"})
             QCOMPARE(agrega(viajes, {{"ID", vehiculo}, {"VEHICULO", vehiculo}, {"PARTE", "1"}, {"IMPORTE", "5"}}), OK);
-        QCOMPARE(agrega(viajes, {{"ID", "R"}, {"REMOLCADO", "W"}, {"IMPORTE", "3"}}), OK); // which adds up nowhere
+        QCOMPARE(agrega(viajes, {{"ID", "R"}, {"REMOLCADO", "W"}, {"IMPORTE", "3"}}), OK);
         QCOMPARE(agrega(vehiculos, {{"ID", "W"}, {"PLACA", "W"}, {"IMPORTE", "99"}}), OK);
         QCOMPARE(agrega(partes, {{"ID", "1"}, {"VEHICULO", "W"}, {"IMPORTE", "99"}}), OK);
-        QCOMPARE(totales(vehiculos) + ' ' + totales(partes), QString("W=5 1=5"));
+        QCOMPARE(totales(vehiculos) + ' ' + totales(partes), QString("W=8 1=5"));
 
         // Whose trips go with it gets those that are there, too.
         ZCRegistro vehiculo(vehiculos);
@@ -117,7 +121,7 @@ private slots:
         s.Pon(vehiculo, "ID", "Z");
         QCOMPARE(RemotoRunFichaModificacion(url, a, trn, vehiculo), OK);
         QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
-        QCOMPARE(totales(vehiculos) + ' ' + totales(partes), QString("Z=10 1=10"));
+        QCOMPARE(totales(vehiculos) + ' ' + totales(partes), QString("Z=13 1=10"));
     }
 
     void alAzar_data() { PonSemillas(2); }
@@ -319,6 +323,8 @@ private:
             for (const ZCRegistro& uno : Todos(tabla)) {
                 const QString vehiculo = Campo(uno, "VEHICULO");
                 totales[vehiculo] += Campo(uno, "IMPORTE").toInt();
+                if (tabla == viajes && !Campo(uno, "REMOLCADO").isEmpty())
+                    totales[Campo(uno, "REMOLCADO")] += Campo(uno, "IMPORTE").toInt();
                 for (const auto& [enlace, nombre, maestra] :
                      {std::tuple{"PARTE", "SU_PARTE", partes}, std::tuple{"CONDUCTOR", "SU_CONDUCTOR", conductores}}) {
                     if (Campo(uno, enlace).isEmpty())
