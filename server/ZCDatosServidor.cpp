@@ -37,6 +37,8 @@ ZCZintraRootObjectForScript* ZCDatosServidor::RaizDeScript(ZCProcesador* procesa
 bool ZCDatosServidor::Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir& lista)
 {
     const ClaveBuscada buscada(indice, valores);
+    if (buscada.nadie)
+        return true;
     const auto busca = [&](const ZCBuscadorIndice& buscador) {
         if (buscada.palabras || buscada.trozos)
             buscador.BusTdPalabras(buscada.texto, true, lista);

@@ -58,6 +58,8 @@ ZCZintraRootObjectForScript* DatosCliente::RaizDeScript(ZCProcesador* procesador
 bool DatosCliente::Busca(const ZCMapObjeto* indice, const QList<ZCDato>& valores, ZCTabladir& lista)
 {
     const ClaveBuscada buscada(indice, valores);
+    if (buscada.nadie)
+        return true;
     if (indice->GetTipo() == moIndiceComplejo) {
         const ZCIdentificadorRef ref = indice->GetFullID();
         if (buscada.palabras)

@@ -135,6 +135,8 @@ bool Componente::Busca(ZCMainSucursalRunData& datos, ZCTabladir& lista) const
         if (!MueveElDia(limite.value(ultimos.size() - 1)))
             HastaFinDelDia(m_indice, ultimos);
     } else {
+        if (ClaveBuscada(m_objeto, primeros).nadie)
+            return true;
         conDia = HastaFinDelDia(m_indice, ultimos);
     }
     QByteArray desde, hasta;

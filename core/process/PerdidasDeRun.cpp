@@ -190,6 +190,12 @@ void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::func
             [&] { return valor.GetTexto() + QStringLiteral(" (") + campo->id.GetTexto() + QLatin1Char(')'); });
     if (!campo || !cuaderno.EsDeFuera() || !campo->legible || campo->EsObjeto()) {
         escribe(valor);
+        // With the beginning of a code a link leads to somebody else.
+        const QString texto =
+            campo && campo->enlace == cpMaestro && valor.GetTipo() == ZCDato::Texto ? valor.GetTexto() : QString();
+        if (texto.size() > (campo ? campo->longitud : 0) && campo->EsAlfabetico() &&
+            Parecido(GetTextoDe(*ficha.GetRegistro(), i), texto, campo->tipo) == parecidoComienzo)
+            ++cuaderno.cuentas.cortados;
         return;
     }
     const ZCRegistro& registro = *ficha.GetRegistro();

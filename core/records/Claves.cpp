@@ -256,6 +256,23 @@ bool HastaFinDelDia(const ZCDisenoIndice& indice, QList<ZCDato>& valores)
     return true;
 }
 
+/// Whether the text of a value ends within its field, where the part holds all of that.
+static bool CabeEnSuCampo(const ZCDisenoTabla& tabla, const ZCDisenoParte& parte, const ZCDato& valor)
+{
+    const ZCDisenoTabla::Campo* campo = parte.directa ? tabla.BuscaCampo(parte.campo) : nullptr;
+    if (!campo || !campo->EsAlfabetico() || campo->longitud != parte.longitud ||
+        (campo->enlace != cpNinguno && campo->enlace != cpMaestro))
+        return true;
+    QString texto = TextoDeValor(valor);
+    while (texto.endsWith(QLatin1Char(' ')))
+        texto.chop(1);
+    if (texto.size() * (parte.tipo == tcAlfaUtf16 ? 2 : 1) <= parte.longitud)
+        return true;
+    QByteArray bytes(parte.longitud + 42, '\0'); // whole groups of each alphabet
+    EmpaquetaTextoCampo(parte.tipo, texto, bytes.data(), bytes.size());
+    return std::all_of(bytes.cbegin() + parte.longitud, bytes.cend(), [](char c) { return !c; });
+}
+
 ClaveBuscada::ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valores)
 {
     const bool complejo = indice->GetTipo() == moIndiceComplejo;
@@ -275,6 +292,8 @@ ClaveBuscada::ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valor
         return;
     const ZCDisenoIndice diseno = complejo ? ZCDisenoIndice::DeComplejo(indice) : *suyo;
     CalcularBufferClave(diseno, valores, clave, modoBusParte);
+    for (int j = 0; tabla && !diseno.alternativas && j < std::min(valores.size(), diseno.PartesParaBuscar()); ++j)
+        nadie = nadie || !CabeEnSuCampo(*tabla, diseno.partes.at(diseno.ParteParaBuscar(j)), valores.at(j));
     QList<ZCDato> ultimos = valores;
     if (HastaFinDelDia(diseno, ultimos))
         CalcularBufferClave(diseno, ultimos, hasta, modoBusHasta);

@@ -32,6 +32,7 @@ private slots:
     void enLaRejillaAvanzada();
     void alFinalDeUnaImportacion();
     void unNumeroSinSitio();
+    void unCodigoMasLargo();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -236,6 +237,29 @@ void tst_por_que_se_rehusa::unNumeroSinSitio()
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), calcula);
     QVERIFY(procesador.EjecutarProceso(calcula, nullptr, nullptr));
     SeHaDicho("se han quedado en su máximo: 1. El primero: 9000000000 (CANTIDAD)");
+}
+
+/// It belongs to nobody, also where somebody has its beginning: a list is empty, and of a link people are told.
+void tst_por_que_se_rehusa::unCodigoMasLargo()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    ZCMapObjeto* lee = Nuevo(caja, moProceso, "LEE_DE_MAS", "Lee un código");
+    const auto dice = [](const char* codigo, const char* texto) {
+        return Paso{ciCargarLista,
+                    {"FORMAS_PAGO", "ID", codigo},
+                    {{ciRecorrerListaSoloLectura, {}, {{ciMensaje, {texto, "0"}, {}}}}}};
+    };
+    PonPasos(lee, {dice("\"CONTADO\"", "\"Otra\""), dice("\"con  \"", "#NAME")});
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), lee);
+    QVERIFY(procesador.EjecutarProceso(lee, nullptr, nullptr));
+    SeHaDicho("Al contado");
+    ZCMapObjeto* enlaza = Nuevo(caja, moProceso, "ENLAZA_DE_MAS", "Enlaza por un código");
+    PonPasos(enlaza, {{ciCrearNuevaFichaMemoria,
+                       {"cliente", "CLIENTES"},
+                       {{ciModificarCampo, {"FORMA_PAGO", "\"CONTADO\""}, {}},
+                        {ciModificarCampo, {"FORMA_PAGO", "\"CON\""}, {}}}}});
+    QVERIFY(procesador.EjecutarProceso(enlaza, nullptr, nullptr));
+    SeHaDicho("han perdido el final: 1");
 }
 
 QTEST_MAIN(tst_por_que_se_rehusa)
