@@ -4,6 +4,7 @@
 #include "core/kinds/Historico.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEstatica.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/records/Claves.h"
 #include "core/records/Parecido.h"
 #include "core/records/ValorCampo.h"
@@ -397,6 +398,25 @@ bool ZCFichaEnlaces::TicaPlural(int i, ZCFichaEnlaces& maestro, const unsigned i
     return posicion > 0 && maestro.LeePorNumero(lista.at(unsigned(posicion - 1)), trn);
 }
 
+/// Where a record stands among the others of an index. A new one has no number yet, and maybe no automatic code: it
+/// will get the highest.
+static QByteArray LugarEnIndice(ZCRegistro& registro, int k)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const ZCDisenoIndice& indice = *diseno.BuscaIndice(k);
+    const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
+    if (registro.GetDir())
+        return clave;
+    int conocida = indice.LongitudPartes(indice.partes.size());
+    const int codigo = diseno.GetCampoCodigo();
+    if (codigo >= 0 && registro.IsEmpty(codigo) &&
+        GetModoGenerarClave(::GetCampo(registro.GetTabla(), codigo)) != gclNo)
+        for (int p = indice.partes.size() - 1; p >= 0; --p)
+            if (indice.partes.at(p).campo == codigo)
+                conocida = indice.LongitudPartes(p);
+    return clave.left(conocida).leftJustified(indice.longitud, '\xff');
+}
+
 bool ZCFichaEnlaces::TicaHermano(int i, ZCFichaEnlaces& maestro, const unsigned int* trn)
 {
     const Campo* campo = BuscaCampo(i);
@@ -404,11 +424,11 @@ bool ZCFichaEnlaces::TicaHermano(int i, ZCFichaEnlaces& maestro, const unsigned 
     const int k = registro.GetDiseno().PosicionIndice(campo->indice);
     if (k < 0 || !registro.CalcularClaves(k))
         return false;
-    const char* clave = registro.GetKeydirArray(k)->at(0);
+    const QByteArray clave = LugarEnIndice(registro, k);
     QByteArray hallada;
-    const zdir n = maestro.BusKeyCual(campo->siguiente ? clMayor : clMenor, campo->indice, clave, &hallada);
+    const zdir n = maestro.BusKeyCual(campo->siguiente ? clMayor : clMenor, campo->indice, clave.constData(), &hallada);
     const int comunes = registro.GetDiseno().BuscaIndice(k)->LongitudPartes(campo->partesComunes);
-    return n && hallada.startsWith(QByteArray::fromRawData(clave, comunes)) && maestro.LeePorNumero(n, trn);
+    return n && hallada.startsWith(clave.left(comunes)) && maestro.LeePorNumero(n, trn);
 }
 
 bool ZCFichaEnlaces::EsComoSeLeyo() const

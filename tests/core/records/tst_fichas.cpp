@@ -621,6 +621,27 @@ void tst_fichas::hermanos()
     QCOMPARE(nueva.Texto("DESDE"), QStringLiteral("12"));
     nueva.Pon("GRUPO", "1");
     QCOMPARE(nueva.Texto("DESDE"), QStringLiteral("14"));
+    // A new one comes behind those of the same place.
+    nueva.Pon("ORDEN", "6");
+    QCOMPARE(nueva.Texto("DESDE"), QStringLiteral("0"));
+
+    // So it does before it has its automatic code.
+    ZCMapObjeto* apuntes = caja.Tabla("CAJA");
+    PonEnObjeto(PonCampo(apuntes, {"ID", tcNumerico, 2}), Campo_GeneraClave, qint8(gclSiguiente));
+    PonIndice(apuntes, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* anterior = PonCampo(apuntes, {"ANTERIOR", tcPunteroVirtual, 0});
+    PonTipoEnlace(anterior, cpHermanoContiguo, apuntes);
+    PonEnObjeto(anterior, Campo_IndiceHermano, Id("ID"));
+    PonCampo(apuntes, {"IMPORTE", tcNumerico, 2});
+    PonEnObjeto(PonCampo(apuntes, {"SALDO", tcNumerico, 2}), Campo_ContenidoInicial,
+                ZCFormula("#ANTERIOR.SALDO+#IMPORTE"));
+    for (const auto& [importe, saldo] : {std::make_pair("100", "100"), std::make_pair("20", "120")}) {
+        FichaDePrueba apunte(base, apuntes);
+        apunte.Pon("IMPORTE", importe);
+        QCOMPARE(apunte.Texto("SALDO"), QString(saldo));
+        apunte.Pon("ID", importe == QLatin1String("100") ? "1" : "2");
+        QVERIFY(apunte.Agregar(0));
+    }
 }
 
 void tst_fichas::textosParaPersonas()
