@@ -5,6 +5,7 @@
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCFormula.h"
 
 namespace {
 
@@ -200,9 +201,17 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
     const EMIComandoInstruccion comando = GetComandoInstruccion(instruccion);
     if ((comando == ciAddFichaObjeto || comando == ciAddListaObjeto) && GetParamInstruccion(instruccion, 1).isEmpty())
         AddError(info, Instruccion_Parametro1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
-    if (comando == ciModificarCampo || comando == ciModificarCampoOnly)
-        ControlaValorParaCalculado(GetObjetoPropiedadInstruccion(Instruccion_Parametro1, instruccion),
-                                   Instruccion_Parametro1, info);
+    if (comando == ciModificarCampo || comando == ciModificarCampoOnly) {
+        const ZCMapObjeto* campo = GetObjetoPropiedadInstruccion(Instruccion_Parametro1, instruccion);
+        ControlaValorParaCalculado(campo, Instruccion_Parametro1, info);
+        auto* const linea = const_cast<ZCMapObjeto*>(instruccion); // which is only asked
+        if (comando == ciModificarCampoOnly)
+            ControlaCampoSolamente(campo, info);
+        else
+            ControlaDibujoCopiado(campo, ZCFormula(GetParamInstruccion(instruccion, 2)),
+                                  GetTablaOrigenInstruccion(linea), GetProcesoInstruccion(linea),
+                                  Instruccion_Parametro2, info);
+    }
     ControlaContadores(instruccion, info);
     if (!ControlaProcesoAjeno(instruccion, info))
         ControlaCambioPerdido(instruccion, info);

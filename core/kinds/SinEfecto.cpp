@@ -294,6 +294,7 @@ void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
 void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
 {
     const ZCFormula& inicial = GetContenidoInicialCampo(campo);
+    ControlaDibujoCopiado(campo, inicial, GetTablaDelSubObjeto(campo), nullptr, Campo_ContenidoInicial, info);
     if (inicial.isEmpty() || GetTipoCampoPuntero(campo) != cpNinguno || GetClaseDeValor(campo) != valorNumero)
         return;
     const ResultadoFormula::Tiempo tiempo =

@@ -26,6 +26,12 @@ bool AbreAlgoMarco(const ZCMapObjeto*);
 bool EsHeredadaPorOtra(const ZCMapCaja*);
 /// A line or a pipe gives a value to a field that is computed: nothing comes of it.
 void ControlaValorParaCalculado(const ZCMapObjeto* campo, int propiedad, ZCMapErrorInfo*);
+/// A picture or file is to come from a variable or a calculation: it does not. `tabla` is that of the formula,
+/// `proceso` knows its variables.
+void ControlaDibujoCopiado(const ZCMapObjeto* campo, const ZCFormula&, const ZCMapObjeto* tabla,
+                           const ZCMapObjeto* proceso, int propiedad, ZCMapErrorInfo*);
+/// "Modificar campo solamente" on what lies beside the record.
+void ControlaCampoSolamente(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 /// For people: what it takes to open a list from the menu.
 QString ComoSeAbreUnaLista();
 /// What a view in a form on a record needs to show others that belong to that; empty where there are none.

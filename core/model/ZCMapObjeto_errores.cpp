@@ -166,12 +166,15 @@ void ZCMapObjeto::GetErroresPropiedad(int i, ZCMapErrorInfo* info) const
         ZCIdentificadorRef destino;
         if ((GetTipo() != moTuboLista && GetTipo() != moTuboFicha) || GetDestino(destino) == odNinguno)
             break;
+        ZCIdentificadorRef origen;
+        GetTablaPropiedad(i, origen);
         if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, destino))
             for (const auto& par : pares) {
                 const ZCMapObjeto* campo = GetCampoByIDPrimario(tabla, par.first);
                 if (!campo)
                     info->AddErrorPropiedad(i, Inexistente(moCampo, par.first.GetTexto()));
                 ControlaValorParaCalculado(campo, i, info);
+                ControlaDibujoCopiado(campo, par.second, GetEstibador()->GetObjeto(moTabla, origen), nullptr, i, info);
             }
         break;
     }

@@ -555,6 +555,30 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         repite("DETRAS", "LLAMA_DETRAS", "0")(caja);
         Proceso(caja, "ENCARGA", {{ciEjecutarProceso, {"LLAMA_DETRAS", "2"}, {}}});
     });
+    // Pictures lie beside their record.
+    const auto foto = [](const char* id, const Paso& pone) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id, Busca(caja, moTabla, "ARTICULOS"));
+            SetTipoOrigenProceso(proceso, odFicha);
+            PonPasos(proceso, {{ciSetVariableLocal, {"LA_FOTO", "#FOTO"}, {}},
+                               {ciCrearNuevaFichaMemoria, {"otro", "ARTICULOS"}, {pone}},
+                               {ciAltaFicha, {"otro"}, {}}});
+        };
+    };
+    caso("a picture by a variable", "FOTO no recibe nada así",
+         foto("DE_VARIABLE", {ciModificarCampo, {"FOTO", "LA_FOTO"}, {}}));
+    caso("a picture that may go", "", foto("SIN_FOTO", {ciModificarCampo, {"FOTO", "if(#NAME=\"\",\"\",#FOTO)"}, {}}));
+    caso("a picture alone", "«Modificar campo solamente» no escribe en FOTO",
+         foto("SOLO_FOTO", {ciModificarCampoOnly, {"FOTO", "\"\""}, {}}));
+    for (const bool directa : {true, false})
+        caso(directa ? "a picture through a pipe" : "a picture that a pipe computes",
+             directa ? "" : "FOTO no recibe nada así", [directa](ZCMapCaja* caja) {
+                 const ZCMapObjeto* lineas = Busca(caja, moTabla, "LINEAS");
+                 ZCMapObjeto* tubo = Nuevo(caja, moTuboFicha, directa ? "FOTO_TAL" : "FOTO_SI", "Foto", lineas);
+                 SetTablaDestinoTuboFicha(tubo, Ref(caja, moTabla, "ARTICULOS"));
+                 SetFormulasResolucionCamposEnDestinoTuboFicha(
+                     tubo, {{Id("FOTO"), Formula(directa ? "#ARTICULO.FOTO" : "if(#CANTIDAD>0,#ARTICULO.FOTO,\"\")")}});
+             });
     for (const bool esTotal : {true, false})
         caso(esTotal ? "a total that is to begin with another field" : "a field that begins with another one",
              esTotal ? "Al instalar no recibe nada" : "", [this, esTotal](ZCMapCaja*) {
