@@ -40,8 +40,8 @@ void ZCMapTablaEstaticaEditView::onNuevoItem()
         return item;
     });
     if (lleno)
-        GetGestorMensajes()->Send(tr("Una tabla estática tiene 35 ítems como mucho: cada uno se guarda como un solo "
-                                     "carácter. Si hacen falta más, cree una tabla con ellos."));
+        SendMensajeError(tr("Una tabla estática tiene 35 ítems como mucho: cada uno se guarda como un solo "
+                            "carácter. Si hacen falta más, cree una tabla con ellos."));
 }
 
 #include "moc_ZCMapTablaEstaticaEditView.cpp"

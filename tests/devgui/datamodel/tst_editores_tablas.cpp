@@ -208,8 +208,12 @@ void TestEditoresTablas::aStaticTableIsMadeByHand()
     QCOMPARE(copia->GetNumeroObjetos(moTablaEstaticaItem), cuantos - 1);
 
     // Whose character would be another one's is not made, and people are told.
-    for (int i = 0; i < 40 && m_mensajes.isEmpty(); ++i)
+    ventana->activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(ventana.get()));
+    for (int i = 0; i < 40 && m_mensajes.isEmpty(); ++i) {
+        Arbol(ventana.get())->setFocus();
         QTest::keyClick(Arbol(ventana.get()), Qt::Key_N, Qt::ControlModifier);
+    }
     QVERIFY(m_mensajes.value(0).contains("35"));
     QCOMPARE(copia->GetNumeroObjetos(moTablaEstaticaItem), 35);
 }
