@@ -160,8 +160,9 @@ struct TipoDeAntes
 {
     EMITipoCampo tipo;
     int letras; ///< that it had room for
+    int cifras; ///< of the largest number
 };
-thread_local TipoDeAntes tipoDeAntes{tcAlfa256, 0};
+thread_local TipoDeAntes tipoDeAntes{tcAlfa256, 0, 0};
 
 /// A length of its own goes on with the field. Nobody has chosen that of a formula, a day or a number for texts, nor
 /// the bytes that texts take in another alphabet.
@@ -171,6 +172,9 @@ void AjustaAlTipo(ZCMapObjeto* campo, TipoDeAntes antes)
     if (EsLongitudCampoFija(tipo) ||
         (!EsLongitudCampoFija(antes.tipo) && (antes.tipo != tcNumerico || tipo == tcNumerico))) {
         AjustaLongitudCampo(campo);
+    } else if (antes.tipo == tcNumerico && EsCampoCodigo(campo) && GetModoGenerarClave(campo) != gclNo) {
+        antes.letras = antes.cifras; // new codes fill their field
+        SetLongitudCampo(campo, GetLongitudMinimaCampo(tipo));
     } else { // as a new field that gets the type
         antes.letras = int(GetDefaultLongitudCampo(tcAlfa256));
         SetLongitudCampo(campo, antes.letras);
@@ -236,8 +240,12 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
 
 bool PreSetPropiedadCampo(int i, ZCMapObjeto* campo, void* valor)
 {
-    if (i == Campo_Tipo)
-        tipoDeAntes = {GetTipoCampo(campo), GetLongitudCampoEnMemoria(campo)};
+    if (i == Campo_Tipo) {
+        double minimo = 0, maximo = 0;
+        if (GetTipoCampo(campo) == tcNumerico)
+            CalculaRangosMinimoMaximoCampo(campo, minimo, maximo);
+        tipoDeAntes = {GetTipoCampo(campo), GetLongitudCampoEnMemoria(campo), QString::number(maximo, 'f', 0).size()};
+    }
     if (i == Campo_Longitud) {
         auto& longitud = *static_cast<quint16*>(valor);
         longitud = CalculaLongitudCampoAjustada(GetTipoCampo(campo), longitud);

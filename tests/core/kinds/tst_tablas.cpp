@@ -22,6 +22,7 @@ private slots:
     void lengthsFitTheAlphabet_data();
     void lengthsFitTheAlphabet();
     void aFieldWithoutALengthOfItsOwnGetsThatOfANewOne();
+    void anAutomaticCodeMadeATextHasRoomForItsDigits();
     void anotherAlphabetHasRoomForTheSameTexts();
     void widthOnAScreen_data();
     void widthOnAScreen();
@@ -161,6 +162,18 @@ void TestTablas::aFieldWithoutALengthOfItsOwnGetsThatOfANewOne()
             QCOMPARE(GetLongitudCampo(campo), GetLongitudCampo(nuevo));
             QCOMPARE(GetSignoCampo(campo), antes == tcFormulaNumerica && tipo == tcNumerico);
         }
+    }
+}
+
+/// New codes fill their field with zeros.
+void TestTablas::anAutomaticCodeMadeATextHasRoomForItsDigits()
+{
+    for (const EMITipoCampo tipo : {tcAlfa256, tcAlfa128, tcAlfa64, tcAlfa40, tcAlfaUtf16}) {
+        ZCMapObjeto* codigo = CrearCampoCodigo(caja->NewObjeto(moTabla), gclSiguiente);
+        SetLongitudCampo(codigo, 3); // up to 16777215
+        SetTipoCampo(codigo, tipo);
+        QVERIFY(GetLongitudCampoEnMemoria(codigo) >= 8);
+        QVERIFY(GetLongitudCampoEnMemoria(codigo) <= 12);
     }
 }
 
