@@ -7,6 +7,7 @@
 #include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/FormulaCompilada.h"
+#include "core/formula/NumerosFormula.h"
 #include "core/model/ZCImagen.h"
 #include "core/process/CalculaOFalla.h"
 #include "core/process/ZCRunVariables.h"
@@ -67,8 +68,10 @@ QString ControlImpreso::GetTexto(ZCProcesadorListaClient& procesador) const
 {
     if (TieneContenidoControlInforme(objeto) && LeeSinSuma(procesador, GetContenidoControlInforme(objeto)))
         return QStringLiteral("—");
-    if (TieneContenidoControlInforme(objeto))
-        return CalculaOFalla(procesador, GetContenidoControlInforme(objeto), objeto).GetTexto();
+    if (TieneContenidoControlInforme(objeto)) {
+        const ZCDato valor = CalculaOFalla(procesador, GetContenidoControlInforme(objeto), objeto);
+        return valor.GetTipo() == ZCDato::Numero ? TextoSinExponente(valor.GetValor()) : valor.GetTexto();
+    }
     if (TieneCampoObjetoTextoControlInforme(objeto))
         return CalculaOFalla(procesador, GetCampoObjetoTextoControlInforme(objeto), objeto).GetTexto();
     return objeto->GetNombre();

@@ -6,6 +6,7 @@
 #include "core/values/ZCDecimalPartes.h"
 
 #include <algorithm>
+#include <cstdlib>
 
 using Partes = ZCDecimalPartes;
 
@@ -59,6 +60,15 @@ ZCDecimal SinCerosFinales(const ZCDecimal& x)
     if (p.coeficiente)
         Partes::QuitaCeros(p.coeficiente, p.exponente, Partes::kMaxExponente);
     return Escrito(p.negativo, p.coeficiente, p.exponente);
+}
+
+QString TextoSinExponente(const ZCDecimal& x)
+{
+    constexpr int masCeros = 40; // beyond them nobody reads them
+    const QString texto = x.toString();
+    if (!texto.contains(QLatin1Char('E')) || std::abs(Partes::Exponente(x)) > masCeros)
+        return texto;
+    return TextoFijo(x, std::max(0, -Partes::Exponente(x)));
 }
 
 QString TextoFijo(const ZCDecimal& x, int decimales)

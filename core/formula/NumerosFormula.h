@@ -23,6 +23,8 @@ bool EsEntero(const ZCDecimal&);
 ZCDecimal PotenciaDeDiez(int n);
 /// 0.5 for 0.5000: what the decimal library computes fills all digits.
 ZCDecimal SinCerosFinales(const ZCDecimal&);
+/// As the number tells itself, but written out: 0.00000012, not 1.2E-7.
+QString TextoSinExponente(const ZCDecimal&);
 /// With exactly that many decimals, rounded, with a point and no exponent.
 QString TextoFijo(const ZCDecimal&, int decimales);
 

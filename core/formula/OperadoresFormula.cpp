@@ -1,5 +1,6 @@
 #include "core/formula/OperadoresFormula.h"
 
+#include "core/formula/NumerosFormula.h"
 #include "core/values/ZCDecimalPartes.h"
 
 namespace {
@@ -32,7 +33,12 @@ void OperaFormula(FormulaCompilada::Codigo operador, ZCDato& a, const ZCDato& b)
 {
     const auto esNumerico = [&a] { return a.GetTipo() == ZCDato::Numero || a.GetTipo() == ZCDato::Texto; };
     switch (operador) {
-    case FormulaCompilada::suma: a += b; break;
+    case FormulaCompilada::suma:
+        if (a.GetTipo() == ZCDato::Texto && b.GetTipo() == ZCDato::Numero)
+            a += ZCDato(TextoSinExponente(b.GetValor()));
+        else
+            a += b;
+        break;
     case FormulaCompilada::resta: Resta(a, b); break;
     case FormulaCompilada::producto:
         if (esNumerico())
