@@ -461,15 +461,27 @@ ZCFichaEnlaces* ZCFichaEnlaces::CrearFichaHistorico(const ZCIdentificadorPrimari
     return plural ? CrearFicha(GetIDTablaHistorico(plural)) : nullptr;
 }
 
+QByteArray ZCFichaEnlaces::GetClaveDePlurales()
+{
+    const char* clave = GetClaveCodigo();
+    const QByteArray ahora(clave, clave ? GetKeylenCodigo() : 0);
+    const auto guardada = clave ? GetConOtroCodigo() : nullptr;
+    const ZCDisenoTabla& diseno = GetRegistro()->GetDiseno();
+    if (!guardada || !guardada->CalcularClaves(diseno.GetIndiceCodigo()))
+        return ahora;
+    const QByteArray antes = guardada->GetKeydirArray(diseno.GetIndiceCodigo())->GetClave(0);
+    const ZCIdentificadorPrimario indice = diseno.BuscaIndice(diseno.GetIndiceCodigo())->id;
+    return BusKeyCual(clIgual, indice, antes.constData()) == guardada->GetDir() ? antes : ahora;
+}
+
 ZCFicha* ZCFichaEnlaces::CargarHistorico(const ZCIdentificadorPrimario& id, ZCTabladir& lista, bool)
 {
     lista.LiberarAllBloques();
     std::unique_ptr<ZCFichaEnlaces> ficha(CrearFichaHistorico(id));
-    const char* clave = ficha ? GetClaveCodigo() : nullptr;
-    if (!clave)
+    const QByteArray codigo = ficha ? GetClaveDePlurales() : QByteArray();
+    if (codigo.isEmpty())
         return nullptr;
     // Nothing points to a new record without a code.
-    const QByteArray codigo(clave, GetKeylenCodigo());
     if (GetRegistro()->GetDir() || codigo.count('\0') != codigo.size())
         ficha->BusTdParte(GetIndiceHistorico(GetTabla()->GetObjeto(moHistorico, id)), codigo, lista);
     return ficha.release();
@@ -480,12 +492,11 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
     const Campo* campo = BuscaCampo(i);
     auto maestro = campo ? qobject_cast<ZCFichaEnlaces*>(GetFichaMaestro(campo->id)) : nullptr;
     const ZCMapObjeto* plural = campo ? GetTabla()->GetObjeto(moHistorico, campo->plural) : nullptr;
-    const char* codigo = GetClaveCodigo();
-    if (!maestro || !maestro->GetRegistro() || !plural || !codigo)
+    const QByteArray propia = GetRegistro() ? GetClaveDePlurales() : QByteArray();
+    if (!maestro || !maestro->GetRegistro() || !plural || propia.isEmpty())
         return 0;
     const ZCDisenoTabla::Puntero diseno = maestro->GetRegistro()->GetPunteroDiseno();
     const ZCDisenoIndice* indice = diseno->BuscaIndice(GetIndiceHistorico(plural));
-    const QByteArray propia(codigo, GetKeylenCodigo());
     if (!indice || indice->longitud < propia.size())
         return 0;
 

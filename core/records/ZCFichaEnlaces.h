@@ -103,6 +103,9 @@ private:
     bool TicaPlural(int i, ZCFichaEnlaces& maestro, const unsigned int* trn);
     bool TicaHermano(int i, ZCFichaEnlaces& maestro, const unsigned int* trn);
     bool TicaExtension(ZCFichaEnlaces& maestro, const unsigned int* trn);
+    /// The key by which the records of its plurals name this one: until another code is stored, that of before. Empty
+    /// without a code.
+    QByteArray GetClaveDePlurales();
     /// The record is a stored one, and its code is still the one that was read.
     bool EsComoSeLeyo() const;
     bool LeePorClave(const ZCIdentificadorPrimario& indice, const QByteArray& clave, const unsigned int* trn);

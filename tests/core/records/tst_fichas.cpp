@@ -496,6 +496,18 @@ void tst_fichas::plurales()
             QVERIFY2(n == esperado[modo][dia - 4], qPrintable(QStringLiteral("%1 %2: %3").arg(modo).arg(dia).arg(n)));
         }
     }
+    // Another code is that of these records once it is stored.
+    FichaDePrueba otra(base, clientes);
+    otra.Pon("ID", "2");
+    QVERIFY(otra.Agregar(0));
+    const auto ultimaDe = [&](const char* codigo) {
+        otra.Pon("ID", codigo);
+        const ZCFicha* suya = otra.TicarMaestro(Id("ULTIMA"));
+        return suya ? suya->GetRegistro()->GetDir() : 0;
+    };
+    QCOMPARE(ultimaDe("1"), 7u);
+    QVERIFY(otra.Modificar(0));
+    QCOMPARE(ultimaDe("1"), 9u);
     FichaDePrueba sin(base, clientes);
     sin.Pon("ID", "9");
     QCOMPARE(sin.TicarMaestro(Id("ULTIMA")), nullptr);
