@@ -38,14 +38,7 @@ void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
     int primera = 0;
     switch (GetTipoCampoPuntero(campo)) {
     case cpIndirectoReal:
-    case cpIndirectoVirtual:
-        if ((indice = GetMapIndicePunteroIndirectoCampo(campo))) {
-            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(indice->GetObjetoPadre());
-            const ZCDisenoIndice* suyo = diseno->BuscaIndice(indice->GetIdentificador());
-            for (int j = 0; suyo && j < suyo->PartesParaBuscar(); ++j)
-                AddParteConNombre(GetParteIndice(indice, suyo->ParteParaBuscar(j)), items);
-        }
-        return;
+    case cpIndirectoVirtual: indice = GetMapIndicePunteroIndirectoCampo(campo); break;
     case cpSingularPorPosicion:
     case cpSingularPorIndice: {
         // The code of the own record fills the first ones.
@@ -62,8 +55,10 @@ void AddPartesPorResolver(const ZCMapObjeto* campo, ZCEnumList& items)
     }
     default: break;
     }
-    for (int i = primera; indice && i < NumeroPartesIndice(indice); ++i)
-        AddParteConNombre(GetParteIndice(indice, i), items);
+    const ZCDisenoTabla::Puntero diseno = indice ? ZCDisenoTabla::De(indice->GetObjetoPadre()) : nullptr;
+    const ZCDisenoIndice* suyo = diseno ? diseno->BuscaIndice(indice->GetIdentificador()) : nullptr;
+    for (int j = primera; suyo && j < suyo->PartesParaBuscar(); ++j)
+        AddParteConNombre(GetParteIndice(indice, suyo->ParteParaBuscar(j)), items);
 }
 
 /// What no formula gives counts as empty.

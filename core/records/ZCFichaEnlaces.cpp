@@ -492,13 +492,14 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
     const Campo* campo = BuscaCampo(i);
     auto maestro = campo ? qobject_cast<ZCFichaEnlaces*>(GetFichaMaestro(campo->id)) : nullptr;
     const ZCMapObjeto* plural = campo ? GetTabla()->GetObjeto(moHistorico, campo->plural) : nullptr;
-    const QByteArray propia = GetRegistro() ? GetClaveDePlurales() : QByteArray();
+    QByteArray propia = GetRegistro() ? GetClaveDePlurales() : QByteArray();
     if (!maestro || !maestro->GetRegistro() || !plural || propia.isEmpty())
         return 0;
     const ZCDisenoTabla::Puntero diseno = maestro->GetRegistro()->GetPunteroDiseno();
     const ZCDisenoIndice* indice = diseno->BuscaIndice(GetIndiceHistorico(plural));
     if (!indice || indice->longitud < propia.size())
         return 0;
+    propia = propia.leftJustified(indice->lugar, '\0');
 
     struct Busqueda
     {
@@ -522,23 +523,24 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
         bool ultimoPuedeVariar = false;
         for (const ZCFormula& formula : campo->resolucion) {
             const ZCDato valor = GetCalculador()->Calcular(formula);
-            if (parte >= indice->partes.size())
+            if (parte >= indice->PartesParaBuscar())
                 continue;
-            const ZCDisenoParte& p = indice->partes.at(parte++);
+            const int cual = indice->ParteParaBuscar(parte++);
+            const ZCDisenoParte& p = indice->partes.at(cual);
             if (pos + p.longitud > clave.size())
                 break;
             std::fill_n(clave.data() + pos, p.longitud, '\0');
             EmpaquetaParte(p, valor, clave.data() + pos);
             pos += p.longitud;
             if (EsCampoAlfabetico(p.tipo))
-                textos.append({parte - 1, valor});
+                textos.append({cual, valor});
             const Campo* suCampo = p.campo < 0 ? nullptr : &diseno->GetCampo(p.campo);
             const bool esEnlace = suCampo && suCampo->enlace != cpNinguno;
             if (esEnlace)
                 enlaces.append({pos - p.longitud, p.longitud});
             // What comes last may be a scale: a size, a year.
             ultimoPuedeVariar = esEnlace && (campo->modoBuscar == mbuMayor || campo->modoBuscar == mbuMenor ||
-                                             suCampo->enlace == cpEstatica || parte == indice->partes.size());
+                                             suCampo->enlace == cpEstatica || parte == indice->PartesParaBuscar());
         }
         if (ultimoPuedeVariar)
             enlaces.removeLast();

@@ -1,5 +1,6 @@
 #include "BaseDePrueba.h"
 
+#include "core/kinds/Indice.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -528,6 +529,9 @@ void tst_fichas::singularDelMismoProveedor()
     PonCampo(precios, {"DESDE", tcNumerico, 2});
     PonIndice(precios, "DESDE", tiAceptaRepetidas, {"ARTICULO", "PROVEEDOR", "DESDE"});
     PonIndice(precios, "PROVEEDOR", tiAceptaRepetidas, {"ARTICULO", "PROVEEDOR"});
+    PonEnlace(precios, "SUSTITUTO", articulos);
+    SetNumeroClavesIndice(PonIndice(precios, "DE_AMBOS", tiMultiplesClaves, {"ARTICULO", "SUSTITUTO", "DESDE"}), 2);
+    PonPlural(articulos, precios, "DE_AMBOS");
     PonPlural(articulos, precios, "DESDE");
     PonPlural(articulos, precios, "PROVEEDOR");
     ZCMapObjeto* precio = PonCampo(articulos, {"PRECIO", tcPunteroVirtual, 0});
@@ -551,7 +555,10 @@ void tst_fichas::singularDelMismoProveedor()
                  {"PRECIOS_DESDE", mbuIgualOMayor, {"1", "60"}, 0},
                  {"PRECIOS_DESDE", mbuMayor, {"1"}, 2},
                  {"PRECIOS_DESDE", mbuIgualOMayor, {"2"}, 0},
-                 {"PRECIOS_PROVEEDOR", mbuIgualOMenor, {"2"}, 1}};
+                 {"PRECIOS_PROVEEDOR", mbuIgualOMenor, {"2"}, 1},
+                 {"PRECIOS_DE_AMBOS", mbuIgualOMenor, {"60"}, 1},
+                 {"PRECIOS_DE_AMBOS", mbuIgualOMenor, {"40"}, 2},
+                 {"PRECIOS_DE_AMBOS", mbuIgualOMayor, {"40"}, 1}};
     for (const auto& caso : casos) {
         PonEnObjeto(precio, Campo_Plural, Id(caso.plural));
         PonEnObjeto(precio, Campo_ModoBuscar, qint8(caso.modo));
