@@ -297,11 +297,23 @@ void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
     ControlaDibujoCopiado(campo, inicial, GetTablaDelSubObjeto(campo), nullptr, Campo_ContenidoInicial, info);
     if (inicial.isEmpty() || GetTipoCampoPuntero(campo) != cpNinguno || GetClaseDeValor(campo) != valorNumero)
         return;
-    const ResultadoFormula::Tiempo tiempo =
-        GetResultado(inicial.GetCompilada(), {CamposDeTabla(GetTablaDelSubObjeto(campo)), {}, {}}).tiempo;
-    if (tiempo == ResultadoFormula::fecha || tiempo == ResultadoFormula::momento)
+    const ResultadoFormula resultado =
+        GetResultado(inicial.GetCompilada(), {CamposDeTabla(GetTablaDelSubObjeto(campo)), {}, {}});
+    if (resultado.tiempo == ResultadoFormula::fecha || resultado.tiempo == ResultadoFormula::momento)
         AddError(info, Campo_ContenidoInicial,
                  QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo guarda números, y esto da una fecha"));
+    // What is stored is cut, while a computed field with the same formula would show it rounded. Who wants whole
+    // numbers may mean just that.
+    const int decimales = GetDecimalesCampo(campo);
+    if (GetTipoCampo(campo) != tcNumerico || !decimales || resultado.decimales <= decimales)
+        return;
+    QString legible;
+    ZCFormula::CambiaIdCajaPorNombreCaja(inicial.GetTexto(), legible);
+    info->AddErrorPropiedad(
+        Campo_ContenidoInicial,
+        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Puede dar más decimales que el campo, y los que sobran se quitan "
+                                                    "sin redondear. Escriba: round(%1,%2)"))
+            .arg(legible, QString::number(decimales)));
 }
 
 void ControlaCalculado(const ZCMapObjeto* campo, ZCMapErrorInfo* info)

@@ -10961,6 +10961,10 @@ Part no. %2 missing: %3</translation>
         <translation>%1 changes as time goes by, but records enter or leave the index only when they are stored</translation>
     </message>
     <message>
+        <source>Puede dar más decimales que el campo, y los que sobran se quitan sin redondear. Escriba: round(%1,%2)</source>
+        <translation>It can give more decimals than the field has, and those are cut off without rounding. Write: round(%1,%2)</translation>
+    </message>
+    <message>
         <source>Puede dar más decimales que el campo %1, y el total no sería la suma de lo que se ve. Escriba %2: round(%3,%4)</source>
         <translation>It can give more decimals than the field %1 has, and the total would not be the sum of what people see. Write %2: round(%3,%4)</translation>
     </message>

@@ -911,6 +911,20 @@ void TestAnalisis::whatRunsButDoesSomethingElseIsNamed()
         SetTipoCampo(nombre, tipo);
         QCOMPARE(Errores(nombre).filter(QStringLiteral("da una fecha")).size(), int(tipo == tcNumerico));
     }
+    ZCMapObjeto* precio = Nuevo(tabla, moCampo, "PRECIO");
+    SetTipoCampo(precio, tcNumerico);
+    SetDecimalesCampo(precio, 2);
+    const struct
+    {
+        const char* inicial;
+        int decimales, errores;
+    } importes[] = {{"#PRECIO*#PRECIO", 2, 1}, {"#PRECIO/3", 2, 1},          {"#PRECIO*#PRECIO", 4, 0},
+                    {"#PRECIO*2", 2, 0},       {"round(#PRECIO/3,2)", 2, 0}, {"#PRECIO/3", 0, 0}};
+    for (const auto& importe : importes) {
+        SetContenidoInicialCampo(nombre, ZCFormula(QLatin1String(importe.inicial)));
+        SetDecimalesCampo(nombre, importe.decimales);
+        QCOMPARE(Errores(nombre).filter(QStringLiteral("sin redondear")).size(), importe.errores);
+    }
 
     // The server does not see what a client keeps in memory, unless it has set that itself.
     ZCMapObjeto* variable = Nuevo(datos, moVariable, "ALMACEN");
