@@ -99,21 +99,49 @@ bool SeEscribeSoloCampo(const ZCMapObjeto* campo)
     return EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo);
 }
 
-QStringList GetFormulariosQueCierran(const ZCMapObjeto* campo)
+template<class F>
+static QStringList GetFormulariosCon(F cumple)
 {
-    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
-    const auto loCierra = [&](const ZCMapObjeto* control) {
-        const ZCFormula& contenido = GetFormulaContenidoControl(control);
-        return GetSoloLecturaControl(control).GetTexto() == QLatin1String("1") &&
-               contenido.GetTipo() == ZCFormula::campo && contenido.GetCampos().value(0) == campo->GetIdentificador() &&
-               GetMapTablaDelControl(control) == tabla;
-    };
     QStringList nombres;
     for (const ZCMapCaja* caja : GetEstibador()->GetCajasAplicacion()) {
         const ZCSubcaja* formularios = caja->GetSubcaja(moFormulario);
         for (const ZCMapObjeto* formulario : formularios ? *formularios : ZCSubcaja())
-            if (HayDe(formulario, moControl, loCierra))
+            if (cumple(formulario))
                 nombres.append(formulario->GetNombre());
     }
     return nombres;
+}
+
+static bool MuestraElCampo(const ZCMapObjeto* control, const ZCMapObjeto* campo)
+{
+    const ZCFormula& contenido = GetFormulaContenidoControl(control);
+    return contenido.GetTipo() == ZCFormula::campo && contenido.GetCampos().value(0) == campo->GetIdentificador() &&
+           GetMapTablaDelControl(control) == GetTablaDelSubObjeto(campo);
+}
+
+static bool EstaCerrado(const ZCMapObjeto* control)
+{
+    return GetSoloLecturaControl(control).GetTexto() == QLatin1String("1");
+}
+
+QStringList GetFormulariosQueCierran(const ZCMapObjeto* campo)
+{
+    return GetFormulariosCon([campo](const ZCMapObjeto* formulario) {
+        return HayDe(formulario, moControl, [campo](const ZCMapObjeto* control) {
+            return EstaCerrado(control) && MuestraElCampo(control, campo);
+        });
+    });
+}
+
+QStringList GetFormulariosConMedioMomento(const ZCMapObjeto* campo)
+{
+    return GetFormulariosCon([campo](const ZCMapObjeto* formulario) {
+        const auto escribe = [=](std::initializer_list<EMITipoControl> tipos) {
+            return HayDe(formulario, moControl, [&](const ZCMapObjeto* control) {
+                return std::find(tipos.begin(), tipos.end(), GetTipoControl(control)) != tipos.end() &&
+                       !EstaCerrado(control) && MuestraElCampo(control, campo);
+            });
+        };
+        return !escribe({ctEdicionFechaHora}) && escribe({ctEdicionFecha, ctCalendario}) != escribe({ctEdicionHora});
+    });
 }

@@ -24,3 +24,5 @@ bool SeEscribeSoloCampo(const ZCMapObjeto* campo);
 /// The names of the loaded forms that show the field and always keep it closed, as the wizard does while it is
 /// computed.
 QStringList GetFormulariosQueCierran(const ZCMapObjeto* campo);
+/// The names of those in which people write the day of the field, or its hour, and nobody writes the other half.
+QStringList GetFormulariosConMedioMomento(const ZCMapObjeto* campo);

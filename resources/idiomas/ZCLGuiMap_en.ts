@@ -4284,6 +4284,10 @@ What it does is then chosen below.</translation>
         <source>%1 ya no se calcula, pero tampoco se puede escribir en: %2. Si ha de escribirse, vacíe allí «Sólo lectura» en las propiedades de su control</source>
         <translation>%1 is not computed any more, but cannot be written in: %2. If people are to write it, empty «Read-only» there in the properties of its control</translation>
     </message>
+    <message>
+        <source>%1 guarda desde ahora el día y la hora, pero solo se escribe uno de los dos en: %2. Elija allí «Edición Fecha/Hora» como tipo de su control</source>
+        <translation>%1 keeps day and hour from now on, but only one of them can be written in: %2. Choose «Date/Time editor» there as the type of its control</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapRejillaEditView</name>

@@ -199,22 +199,25 @@ QVariant ZCMapObjetoPropertyModel::GetValor(const ZCMapObjeto* objeto, int i) co
     return valor;
 }
 
-static bool SeCalcula(const ZCMapObjeto* objeto)
+/// Forms that were made before do not follow when a field gets another type.
+static void AvisaDeFormularios(const ZCMapObjeto* campo, EMITipoCampo antes)
 {
-    return objeto->GetTipo() == moCampo && EsCampoFormula(GetTipoCampo(objeto));
-}
-
-/// People may write in the field from now on, but forms that were made before do not let them.
-static void AvisaDeCerrados(const ZCMapObjeto* campo)
-{
-    const QStringList formularios = GetFormulariosQueCierran(campo);
+    const EMITipoCampo ahora = GetTipoCampo(campo);
+    QStringList formularios;
+    QString aviso;
+    if (EsCampoFormula(antes) && !EsCampoFormula(ahora)) {
+        formularios = GetFormulariosQueCierran(campo);
+        aviso = ZCMapObjetoPropertyModel::tr("%1 ya no se calcula, pero tampoco se puede escribir en: %2. Si ha de "
+                                             "escribirse, vacíe allí «Sólo lectura» en las propiedades de su control");
+    } else if (ahora == tcTiempo && (antes == tcFecha || antes == tcHora)) {
+        formularios = GetFormulariosConMedioMomento(campo);
+        aviso = ZCMapObjetoPropertyModel::tr("%1 guarda desde ahora el día y la hora, pero solo se escribe uno de los "
+                                             "dos en: %2. Elija allí «Edición Fecha/Hora» como tipo de su control");
+    }
     if (!formularios.isEmpty())
-        GetGestorMensajes()->Send(
-            ZCGestorMensajes::Salida1,
-            ZCMapObjetoPropertyModel::tr("%1 ya no se calcula, pero tampoco se puede escribir en: %2. Si ha de "
-                                         "escribirse, vacíe allí «Sólo lectura» en las propiedades de su control")
-                .arg(campo->GetNombre(), formularios.join(QLatin1String(", "))),
-            ZCGestorMensajes::Aviso);
+        GetGestorMensajes()->Send(ZCGestorMensajes::Salida1,
+                                  aviso.arg(campo->GetNombre(), formularios.join(QLatin1String(", "))),
+                                  ZCGestorMensajes::Aviso);
 }
 
 bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant& valor, int role)
@@ -238,13 +241,13 @@ bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant&
         return false;
     const Anuncio anuncio =
         comun < 0 ? Anuncio::Modificacion(objeto, propiedad, this) : Anuncio::Modificacion(objeto, comun, this);
-    const bool seCalculaba = SeCalcula(objeto);
+    const EMITipoCampo antes = objeto->GetTipo() == moCampo ? GetTipoCampo(objeto) : tcAlfa256;
     if (comun < 0)
         GuardaPropiedad(objeto, propiedad, valor);
     else
         GuardaPropiedadComun(objeto, comun, valor);
-    if (seCalculaba && !SeCalcula(objeto))
-        AvisaDeCerrados(objeto);
+    if (objeto->GetTipo() == moCampo && GetTipoCampo(objeto) != antes)
+        AvisaDeFormularios(objeto, antes);
     if (celda.isValid()) {
         // One value may change others, and what can be seen.
         const QModelIndex padre = celda.parent();

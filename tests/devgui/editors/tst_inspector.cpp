@@ -685,17 +685,29 @@ void TestInspector::theWheelScrolls()
     }
 }
 
-/// A form shows what was computed, and lets nobody write there when that becomes possible.
+/// A form shows what was computed, and lets nobody write there when that becomes possible; or the day alone of a field
+/// that gets an hour.
 void TestInspector::whereAFieldStaysClosedIsTold()
 {
     GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1, this, SLOT(onMensaje(QString, int)));
-    ZCMapObjeto* importe = m_solucion.datos->GetObjeto(moTabla, Id("LINEAS"))->GetObjeto(moCampo, Id("IMPORTE"));
-    m_modelo->setMapObjeto(importe);
-    for (const EMITipoCampo tipo : {tcFormulaAlfabetica, tcNumerico, tcFormulaNumerica}) {
+    const struct
+    {
+        const char *tabla, *campo;
+        EMITipoCampo tipo;
+        const char* aviso;
+    } casos[] = {{"LINEAS", "IMPORTE", tcFormulaAlfabetica, nullptr},
+                 {"LINEAS", "IMPORTE", tcNumerico, "escribir en: Línea de factura."},
+                 {"LINEAS", "IMPORTE", tcFormulaNumerica, nullptr},
+                 {"MOVIMIENTOS", "FECHA", tcTiempo, "uno de los dos en: Movimiento de almacén."},
+                 {"MOVIMIENTOS", "FECHA", tcFecha, nullptr},
+                 {"AVISOS", "FECHA", tcTiempo, nullptr}}; // which nobody writes
+    for (const auto& caso : casos) {
         m_mensajes.clear();
-        QVERIFY(m_modelo->setData(m_modelo->GetIndex(Campo_Tipo, 1), int(tipo)));
-        QCOMPARE(m_mensajes.size(), tipo == tcNumerico ? 1 : 0);
-        QVERIFY(m_mensajes.isEmpty() || m_mensajes.first().contains("escribir en: Línea de factura."));
+        m_modelo->setMapObjeto(
+            m_solucion.datos->GetObjeto(moTabla, Id(caso.tabla))->GetObjeto(moCampo, Id(caso.campo)));
+        QVERIFY(m_modelo->setData(m_modelo->GetIndex(Campo_Tipo, 1), int(caso.tipo)));
+        QCOMPARE(m_mensajes.size(), caso.aviso ? 1 : 0);
+        QVERIFY2(!caso.aviso || m_mensajes.first().contains(caso.aviso), qPrintable(m_mensajes.value(0)));
     }
 }
 
