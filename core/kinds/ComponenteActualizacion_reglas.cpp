@@ -132,9 +132,15 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
                 .arg(total->GetIdentificador().GetTexto()));
     if (GetTipoCampo(total) == tcHora)
         AvisaHorasSumadas(total, ComponenteActualizacion_Campo, info);
-    if (GetTipoCampo(total) != tcNumerico)
-        return;
     ZCFormula formula = GetFormulaValorComponenteActualizacion(componente);
+    const ResultadoFormula sumando = GetResultado(formula.GetCompilada(), {CamposDeTabla(tabla), {}, {}});
+    const bool esFecha = sumando.tiempo == ResultadoFormula::fecha || sumando.tiempo == ResultadoFormula::momento;
+    if (esFecha && GetTipoCampo(total) >= tcNumerico && GetTipoCampo(total) <= tcTiempo)
+        AddError(info, ComponenteActualizacion_Modo,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Las fechas no se suman. Para guardar la última, elija «Valor "
+                                                  "absoluto»"));
+    if (esFecha || GetTipoCampo(total) != tcNumerico)
+        return;
     if (!GetSignoCampo(total) && PuedeSerNegativa(tabla, formula.GetCompilada()))
         info->AddErrorPropiedad(
             ComponenteActualizacion_Formula,
@@ -146,7 +152,7 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
     // What a total takes is cut to its decimals, while lists and forms round what they show: only formulas that are
     // rounded themselves add up to what people see.
     const int decimales = GetDecimalesCampo(total);
-    if (GetResultado(formula.GetCompilada(), {CamposDeTabla(tabla), {}, {}}).decimales <= decimales)
+    if (sumando.decimales <= decimales)
         return;
     QString donde = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "aquí"));
     if (const FormulaCompilada::Ruta* ruta = BuscaQueRedondear(tabla, formula, decimales)) {

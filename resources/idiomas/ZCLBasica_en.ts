@@ -10965,6 +10965,10 @@ Part no. %2 missing: %3</translation>
         <translation>It can give more decimals than the field has, and those are cut off without rounding. Write: round(%1,%2)</translation>
     </message>
     <message>
+        <source>Las fechas no se suman. Para guardar la última, elija «Valor absoluto»</source>
+        <translation>Dates are not added up. To keep the last one, choose "Absolute value"</translation>
+    </message>
+    <message>
         <source>Puede dar más decimales que el campo %1, y el total no sería la suma de lo que se ve. Escriba %2: round(%3,%4)</source>
         <translation>It can give more decimals than the field %1 has, and the total would not be the sum of what people see. Write %2: round(%3,%4)</translation>
     </message>

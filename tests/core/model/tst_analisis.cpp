@@ -1163,6 +1163,14 @@ void TestAnalisis::whatChangesWithoutTheRecord()
     // An hour has no room for those of a week.
     SetTipoCampo(total, tcHora);
     QVERIFY(dice(componente, QStringLiteral("TOTAL")));
+
+    // Days are added to a date; a date is kept.
+    SetTipoCampo(total, tcFecha);
+    QVERIFY(dice(componente, {}));
+    SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("date(2026,7,1)")));
+    QVERIFY(dice(componente, QStringLiteral("Valor absoluto")));
+    SetModoComponenteActualizacion(componente, actValorAbsoluto);
+    QVERIFY(dice(componente, {}));
 }
 
 #include "tst_analisis.moc"
