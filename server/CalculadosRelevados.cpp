@@ -49,12 +49,17 @@ Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const
         }
         return origen;
     }
-    for (int i = 0; i < ::NumeroCampos(tabla.vieja); ++i)
-        if (::GetCampo(tabla.vieja, i)->GetIdentificador().GetTexto() == viejo.trimmed() &&
-            GetTipoCampo(::GetCampo(tabla.vieja, i)) != tcObjeto) {
+    // Its maker has typed it: the identifier, or the name that he sees.
+    const QString escrito = viejo.trimmed();
+    const ZCMapObjeto* suyo = tabla.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(escrito.toUpper()));
+    for (int i = 0; i < ::NumeroCampos(tabla.vieja) && origen.campo < 0; ++i) {
+        const ZCMapObjeto* otro = ::GetCampo(tabla.vieja, i);
+        const bool esEl = suyo ? otro == suyo : !otro->GetNombre().compare(escrito, Qt::CaseInsensitive);
+        if (esEl && GetTipoCampo(otro) != tcObjeto) {
             origen.nombre = nombre;
             origen.campo = i;
         }
+    }
     return origen;
 }
 

@@ -1002,7 +1002,7 @@ private slots:
         QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("ALIAS")));
         PonCampo(s->clientes, {"MOTE", tcAlfaLatin1, 20})->SetMarca("mo");
         PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20})->SetMarca("ms");
-        traspasa("MOTE", "ALIAS", "");
+        traspasa("MOTE", "alias", "");
         traspasa("SALUDO", "", "\"Hola, \"+#NAME");
         QVERIFY(Instala());
         QCOMPARE(Lee(2, "MOTE"), QString("Bertita"));
