@@ -146,6 +146,7 @@ public:
     {
         for (int i = 0; i < m_f.pasos.size(); ++i) {
             Llega(i);
+            m_paso = i;
             Da(m_f.pasos.at(i));
         }
         Llega(m_f.pasos.size());
@@ -202,7 +203,7 @@ private:
                               ((izquierda.tiempo == R::segundos && ParecenDias(derecha)) ||
                                (derecha.tiempo == R::segundos && ParecenDias(izquierda)));
         if (m_operaciones)
-            m_operaciones->append({codigo, izquierda, derecha, comoDias});
+            m_operaciones->append({codigo, izquierda, derecha, comoDias, m_paso});
         m_pila.last() = ResultadoOperador(codigo, izquierda, derecha);
     }
 
@@ -286,7 +287,8 @@ private:
     QVector<OperacionFormula>* const m_operaciones;
     PilaPrevista m_pila;
     QHash<int, PilaPrevista> m_saltos; ///< what jumps bring to a step
-    bool m_sigue = true;               ///< whether the step before leads to this one
+    int m_paso = 0;
+    bool m_sigue = true; ///< whether the step before leads to this one
 };
 
 /// What is known of the fields that have been asked for. One that is being looked into counts as unknown.

@@ -37,6 +37,7 @@ struct OperacionFormula
     ResultadoFormula izquierda, derecha;
     /// Seconds from a date to a moment are compared with a number that somebody has meant as days.
     bool segundosComoDias = false;
+    int paso = 0;
 };
 
 /// Computes nothing. The operators come in the order of the steps, the same for all names; those between literals make

@@ -144,12 +144,36 @@ static QString GetValoresDeMas(const FormulaCompilada& f)
     return {};
 }
 
+/// Of what a formula gives to the field or variable, the day alone remains.
+static bool GuardaSoloElDia(const ZCMapObjeto* objeto)
+{
+    if (objeto->GetTipo() == moInstruccion) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(objeto);
+        objeto = comando == ciModificarCampo || comando == ciModificarCampoOnly || comando == ciSetVariableLocal
+                     ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, objeto)
+                     : nullptr;
+    }
+    if (objeto && objeto->GetTipo() == moVariable)
+        return GetTipoVariable(objeto) == tvFecha;
+    return objeto && objeto->GetTipo() == moCampo &&
+           (GetTipoCampo(objeto) == tcFecha || GetTipoCampo(objeto) == tcFormulaFecha);
+}
+
+/// What stands right of a plus as it is: nobody has made seconds of it.
+static bool SeSumaTalCual(const FormulaCompilada& f, const FormulaCompilada::Paso& sumando)
+{
+    const ZCDecimal* numero =
+        sumando.codigo == FormulaCompilada::literal ? f.literales.at(sumando.i).GetNumero() : nullptr;
+    return (numero && *numero <= ZCDecimal(1000)) || sumando.codigo == FormulaCompilada::campo ||
+           sumando.codigo == FormulaCompilada::palabra || sumando.codigo == FormulaCompilada::variableGlobal;
+}
+
 /// Next to a moment a date is the first moment of its day, and an hour is that of today.
 static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
 {
     using R = ResultadoFormula;
     if (std::none_of(f.pasos.begin(), f.pasos.end(), [](const FormulaCompilada::Paso& paso) {
-            return paso.codigo == FormulaCompilada::resta ||
+            return paso.codigo == FormulaCompilada::suma || paso.codigo == FormulaCompilada::resta ||
                    (paso.codigo >= FormulaCompilada::igual && paso.codigo <= FormulaCompilada::menorIgual);
         }))
         return {};
@@ -165,6 +189,11 @@ static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, c
     QVector<OperacionFormula> operaciones;
     GetResultado(f, {CamposDeTabla(tabla), variable, {}}, &operaciones);
     for (const OperacionFormula& o : qAsConst(operaciones)) {
+        if (o.codigo == FormulaCompilada::suma && o.izquierda.tiempo == R::momento &&
+            o.derecha.tiempo == R::sinTiempo && GuardaSoloElDia(objeto) && SeSumaTalCual(f, f.pasos.at(o.paso - 1)))
+            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "A una fecha con hora se le suman segundos, y aquí solo "
+                                                               "queda el día. Para sumar días ponga la fecha en "
+                                                               "toDate()"));
         if (o.segundosComoDias)
             return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora menos una fecha da segundos, y aquí "
                                                                "se compara con días. Ponga la primera en toDate(), o "

@@ -289,6 +289,24 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a moment before a day, and the days and hours of moments", "",
          hasta("DIA_ENTERO", "now()<HASTA|now()>=HASTA|toDate(now())<=HASTA|HASTA=now()|"
                              "toTime(now())>=time(22,0)|time(6,0)>now()"));
+    // To a moment a number adds seconds.
+    const auto acaba = [](const char* id, EMITipoVariable tipo, const char* cuando) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id);
+            PonVariable(proceso, "DIAS", tvNumerico);
+            PonVariable(proceso, "HASTA", tipo);
+            PonPasos(proceso, {{ciSetVariableLocal, {"DIAS", "7"}, {}},
+                               {ciSetVariableLocal, {"HASTA", cuando}, {}},
+                               {ciMensaje, {"toText(HASTA)", "0"}, {}}});
+        };
+    };
+    caso("days that are added to a moment", "A una fecha con hora se le suman segundos",
+         acaba("SUMA_DIAS", tvFecha, "now()+DIAS"));
+    caso("a week that is added to a moment", "Para sumar días ponga la fecha en toDate()",
+         acaba("SUMA_SEMANA", tvFecha, "now()+7"));
+    caso("days of seconds", "", acaba("SUMA_SEGUNDOS", tvFecha, "now()+DIAS*86400"));
+    caso("days that are added to a day", "", acaba("SUMA_AL_DIA", tvFecha, "toDate(now())+DIAS"));
+    caso("seconds that are added to a moment", "", acaba("SUMA_RATO", tvTiempo, "now()+7"));
     const auto niega = [this](EMITipoTrigger tipo) {
         return [=](ZCMapCaja*) {
             auto* tabla = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "FORMAS_PAGO"));
