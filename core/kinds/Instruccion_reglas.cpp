@@ -205,6 +205,8 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
         const ZCMapObjeto* campo = GetObjetoPropiedadInstruccion(Instruccion_Parametro1, instruccion);
         ControlaValorParaCalculado(campo, Instruccion_Parametro1, info);
         auto* const linea = const_cast<ZCMapObjeto*>(instruccion); // which is only asked
+        ControlaRedondeo(campo, ZCFormula(GetParamInstruccion(instruccion, 2)), GetTablaOrigenInstruccion(linea),
+                         Instruccion_Parametro2, info);
         if (comando == ciModificarCampoOnly)
             ControlaCampoSolamente(campo, info);
         else

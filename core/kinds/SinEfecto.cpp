@@ -297,20 +297,25 @@ void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
     ControlaDibujoCopiado(campo, inicial, GetTablaDelSubObjeto(campo), nullptr, Campo_ContenidoInicial, info);
     if (inicial.isEmpty() || GetTipoCampoPuntero(campo) != cpNinguno || GetClaseDeValor(campo) != valorNumero)
         return;
-    const ResultadoFormula resultado =
-        GetResultado(inicial.GetCompilada(), {CamposDeTabla(GetTablaDelSubObjeto(campo)), {}, {}});
-    if (resultado.tiempo == ResultadoFormula::fecha || resultado.tiempo == ResultadoFormula::momento)
+    const ResultadoFormula::Tiempo tiempo =
+        GetResultado(inicial.GetCompilada(), {CamposDeTabla(GetTablaDelSubObjeto(campo)), {}, {}}).tiempo;
+    if (tiempo == ResultadoFormula::fecha || tiempo == ResultadoFormula::momento)
         AddError(info, Campo_ContenidoInicial,
                  QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo guarda números, y esto da una fecha"));
-    // What is stored is cut, while a computed field with the same formula would show it rounded. Who wants whole
-    // numbers may mean just that.
-    const int decimales = GetDecimalesCampo(campo);
-    if (GetTipoCampo(campo) != tcNumerico || !decimales || resultado.decimales <= decimales)
+    ControlaRedondeo(campo, inicial, GetTablaDelSubObjeto(campo), Campo_ContenidoInicial, info);
+}
+
+void ControlaRedondeo(const ZCMapObjeto* campo, const ZCFormula& formula, const ZCMapObjeto* tabla, int propiedad,
+                      ZCMapErrorInfo* info)
+{
+    // Who wants whole numbers may mean just that.
+    const int decimales = campo && GetTipoCampo(campo) == tcNumerico ? GetDecimalesCampo(campo) : 0;
+    if (!decimales || GetResultado(formula.GetCompilada(), {CamposDeTabla(tabla), {}, {}}).decimales <= decimales)
         return;
     QString legible;
-    ZCFormula::CambiaIdCajaPorNombreCaja(inicial.GetTexto(), legible);
+    ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), legible);
     info->AddErrorPropiedad(
-        Campo_ContenidoInicial,
+        propiedad,
         TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Puede dar más decimales que el campo, y los que sobran se quitan "
                                                     "sin redondear. Escriba: round(%1,%2)"))
             .arg(legible, QString::number(decimales)));

@@ -50,6 +50,10 @@ void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 
 /// A field that holds numbers by now, and begins with a date.
 void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
+/// What a formula over records of the table gives to a stored field is cut to its decimals, while a computed field with
+/// the same formula shows it rounded.
+void ControlaRedondeo(const ZCMapObjeto* campo, const ZCFormula&, const ZCMapObjeto* tabla, int propiedad,
+                      ZCMapErrorInfo*);
 /// A calculated text that is a number: it stays one, and whoever joins it with others adds it up.
 void ControlaCalculado(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 

@@ -786,6 +786,16 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("an update of no field", "No suma nada: le falta un componente", suma("SIN_CAMPO", {}));
     caso("a computed field that is to take a value", "SALDO se calcula, y no toma otro valor",
          importa("PONE_SALDO", {{ciModificarCampo, {"SALDO", "5"}, {}}}, {}));
+    const auto sube = [](const char* id, const char* precio) {
+        return [=](ZCMapCaja* caja) {
+            Proceso(caja, id,
+                    {{ciCargarLista,
+                      {"ARTICULOS", "ID"},
+                      {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"PRECIO", precio}, {}}}}}}});
+        };
+    };
+    caso("a price that is cut", "sin redondear. Escriba: round(#PRECIO*1.05,2)", sube("SUBE_MAL", "#PRECIO*1.05"));
+    caso("a price that is rounded", "", sube("SUBE_BIEN", "round(#PRECIO*1.05,2)"));
     const auto copia = [](const char* id, const char* campo, const char* formula) {
         return [=](ZCMapCaja* caja) {
             const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
