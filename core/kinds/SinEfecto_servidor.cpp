@@ -168,6 +168,19 @@ static bool SeSumaTalCual(const FormulaCompilada& f, const FormulaCompilada::Pas
            sumando.codigo == FormulaCompilada::palabra || sumando.codigo == FormulaCompilada::variableGlobal;
 }
 
+/// Whole hours, or so many times a minute or an hour.
+static bool SonSegundos(const FormulaCompilada& f, int paso)
+{
+    const auto multiplo = [&f](int de, int segundos) {
+        const ZCDecimal* numero = de >= 0 && f.pasos.at(de).codigo == FormulaCompilada::literal
+                                      ? f.literales.at(f.pasos.at(de).i).GetNumero()
+                                      : nullptr;
+        return numero && *numero >= ZCDecimal(segundos) && (*numero % segundos).IsZero();
+    };
+    return multiplo(paso, 3600) || (f.pasos.at(paso).codigo == FormulaCompilada::producto &&
+                                    (multiplo(paso - 1, 60) || multiplo(paso - 2, 60)));
+}
+
 /// Next to a moment a date is the first moment of its day, and an hour is that of today.
 static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
 {
@@ -194,6 +207,10 @@ static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, c
             return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "A una fecha con hora se le suman segundos, y aquí solo "
                                                                "queda el día. Para sumar días ponga la fecha en "
                                                                "toDate()"));
+        if (o.codigo == FormulaCompilada::resta && o.izquierda.tiempo == R::momento && SonSegundos(f, o.paso - 1))
+            return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "A una fecha con hora se le suman segundos, pero se le "
+                                                               "restan días. Para ir hacia atrás use addTime() con "
+                                                               "horas o minutos negativos"));
         if (o.segundosComoDias)
             return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora menos una fecha da segundos, y aquí "
                                                                "se compara con días. Ponga la primera en toDate(), o "

@@ -11069,6 +11069,10 @@ Part no. %2 missing: %3</translation>
         <translation>To a date with a time seconds are added, and here only the day remains. To add days put the date into toDate()</translation>
     </message>
     <message>
+        <source>A una fecha con hora se le suman segundos, pero se le restan días. Para ir hacia atrás use addTime() con horas o minutos negativos</source>
+        <translation>To a date with a time seconds are added, but days are taken from it. To go back use addTime() with negative hours or minutes</translation>
+    </message>
+    <message>
         <source>Una fecha con hora se compara aquí con las 0:00 de un día, y el resto de ese día queda fuera. Ponga la primera en toDate()</source>
         <translation>A date with a time is compared here with 0:00 of a day, and the rest of that day is left out. Put the first one into toDate()</translation>
     </message>

@@ -307,6 +307,9 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("days of seconds", "", acaba("SUMA_SEGUNDOS", tvFecha, "now()+DIAS*86400"));
     caso("days that are added to a day", "", acaba("SUMA_AL_DIA", tvFecha, "toDate(now())+DIAS"));
     caso("seconds that are added to a moment", "", acaba("SUMA_RATO", tvTiempo, "now()+7"));
+    caso("an hour that is taken from a moment", "pero se le restan días", acaba("RESTA_HORA", tvTiempo, "now()-3600"));
+    caso("minutes that are taken from a moment", "use addTime()", acaba("RESTA_RATO", tvTiempo, "now()-60*DIAS"));
+    caso("ten years that are taken from a moment", "", acaba("RESTA_DIAS", tvTiempo, "now()-3650-7*DIAS"));
     const auto niega = [this](EMITipoTrigger tipo) {
         return [=](ZCMapCaja*) {
             auto* tabla = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "FORMAS_PAGO"));
