@@ -264,6 +264,11 @@ void PerdidasDeRun::AnotaSaltada(const QString& que)
     GetCuaderno().cuentas.saltadas.Anota([&que] { return que; });
 }
 
+void PerdidasDeRun::AnotaSinTransaccion(const ZCRegistro& registro)
+{
+    GetCuaderno().cuentas.sinTransaccion.Anota([&registro] { return IdentificaFicha(registro); });
+}
+
 // What is stored
 
 static thread_local int operacionesDeRun = 0;
@@ -442,6 +447,10 @@ PerdidasDeRun::Perdidas PerdidasDeRun::GetPerdidas(ZCProcesador& procesador) con
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido cambiar: %1. La primera: %2"));
     anota(cuentas.sinEliminar,
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido eliminar: %1. La primera: %2"));
+    anota(cuentas.sinTransaccion,
+          QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que el guion ha escrito sin transacción, y no se han guardado: %1. "
+                                            "Ábrala antes con theRoot.beginTrans(), y ciérrela con "
+                                            "theRoot.commitTrans(). La primera: %2"));
     const auto aQuienYQue = [&] {
         const ZCMapObjeto* principal = procesador.m_pMOMain;
         return procesador.CalcularFormula(ZCFormula(QStringLiteral("sysUserName"))).GetTexto() + QLatin1Char('\n') +

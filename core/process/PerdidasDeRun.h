@@ -79,6 +79,8 @@ public:
 
     /// A line, or something that a script asks for, that the server cannot do, and the run goes on without it.
     static void AnotaSaltada(const QString& que);
+    /// A script has written a record of its own, and nobody stores it.
+    static void AnotaSinTransaccion(const ZCRegistro&);
 
     /// One record that is being stored or deleted.
     class Operacion
@@ -156,7 +158,8 @@ private:
     struct Cuentas
     {
         bool leido = false;
-        Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{}, saltadas{}, sinSitio{};
+        Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{}, saltadas{}, sinSitio{},
+            sinTransaccion{};
         int cortados = 0, ilegibles = 0, sinLetras = 0;
         QString letras{};                               ///< that the fields lack
         QSet<QPair<const ZCMapObjeto*, int>> enlaces{}; ///< fields that have been read

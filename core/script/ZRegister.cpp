@@ -346,6 +346,8 @@ bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError err
 {
     const unsigned int trn = GetTransaccion();
     m_error = !m_procesador ? ErrorRegNotInit : !trn ? ErrorTransUnknown : error;
+    if (!trn && engine() && m_bPropietario)
+        ConFicha([](const ZCFicha& ficha) { PerdidasDeRun::AnotaSinTransaccion(*ficha.GetRegistro()); });
     if (trn || !engine())
         ConFicha([&](ZCFicha& ficha) {
             using Operacion = PerdidasDeRun::Operacion;

@@ -11353,6 +11353,10 @@ Part no. %2 missing: %3</translation>
         <translation>Records that have not been stored: %1. The first one: %2</translation>
     </message>
     <message>
+        <source>Fichas que el guion ha escrito sin transacción, y no se han guardado: %1. Ábrala antes con theRoot.beginTrans(), y ciérrela con theRoot.commitTrans(). La primera: %2</source>
+        <translation>Records that the script has written without a transaction, and which have not been stored: %1. Open one before with theRoot.beginTrans(), and end it with theRoot.commitTrans(). The first one: %2</translation>
+    </message>
+    <message>
         <source>Números que no caben en su campo, y se han quedado en su máximo: %1. El primero: %2</source>
         <translation>Numbers that their field has no room for, and which have stayed at its maximum: %1. The first one: %2</translation>
     </message>

@@ -3,10 +3,12 @@
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/kinds/Trigger.h"
+#include "core/model/ZCBankDir.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
@@ -33,6 +35,7 @@ private slots:
     void alFinalDeUnaImportacion();
     void unNumeroSinSitio();
     void unCodigoMasLargo();
+    void unGuionSinTransaccion();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -260,6 +263,30 @@ void tst_por_que_se_rehusa::unCodigoMasLargo()
                         {ciModificarCampo, {"FORMA_PAGO", "\"CON\""}, {}}}}});
     QVERIFY(procesador.EjecutarProceso(enlaza, nullptr, nullptr));
     SeHaDicho("han perdido el final: 1");
+}
+
+/// Nobody stores what it writes, and it may not ask.
+void tst_por_que_se_rehusa::unGuionSinTransaccion()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    const auto guion = [caja](const char* id, const QByteArray& texto) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, "Una forma de pago");
+        caja->GetBank().NewItemFile(QString(id) + ".js")->SetContenido(texto);
+        SetLenguajeProceso(proceso, 1);
+        SetPathFileScriptProceso(proceso, QStringLiteral("(CurrentProject)/%1.js").arg(id));
+        return proceso;
+    };
+    const QByteArray escribe =
+        "importClass('ZRegister'); var una = new ZRegister(theRoot); una.setTable('ribera.zcd/FORMAS_PAGO');"
+        "una.setField('ID', 'G1'); una.addRegister();";
+    const ZCMapObjeto* sin = guion("ESCRIBE_SIN", escribe);
+    const ZCMapObjeto* con = guion("ESCRIBE_CON", "theRoot.beginTrans('Una');" + escribe + "theRoot.commitTrans();");
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), sin);
+    QVERIFY(procesador.EjecutarProceso(sin, nullptr, nullptr));
+    SeHaDicho("beginTrans");
+    QVERIFY(procesador.EjecutarProceso(con, nullptr, nullptr));
+    QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
+    QCOMPARE(m_otro->Lee("FORMAS_PAGO", "ID", "G1").size(), 1);
 }
 
 QTEST_MAIN(tst_por_que_se_rehusa)
