@@ -30,6 +30,7 @@ constexpr ZCMapInfo _MapinfoInsertarEn = [] {
     i.IsVisible = IsVisiblePropiedadInsertarEn;
     i.GetTabla = GetTablaPropiedadInsertarEn;
     i.GetItems = GetItemsPropiedadInsertarEn;
+    i.GetErrores = GetErroresInsertarEn;
     i.PonVersiones(versionesInsertarEn);
     return i;
 }();

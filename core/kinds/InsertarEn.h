@@ -49,3 +49,5 @@ const ZCImagen* GetImagenIconoBajaInsertarEn(const ZCMapObjeto*);
 bool IsVisiblePropiedadInsertarEn(int, ZCMapObjeto*);
 void GetTablaPropiedadInsertarEn(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadInsertarEn(int, ZCMapObjeto*, ZCEnumList&);
+/// Nothing shows an insertion: the error says what does.
+void GetErroresInsertarEn(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -78,3 +78,15 @@ const ZCImagen* GetImagenIconoBajaInsertarEn(const ZCMapObjeto* o)
 {
     return GetImagenDibujo(GetIconoBajaInsertarEn(o));
 }
+
+void GetErroresInsertarEn(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    if (o->GetObjetoPrincipal()->GetTipo() == moAction)
+        AddError(info, InsertarEn_PuntoInsercion,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Una inserción no hace nada. Para que se vea la acción, añádala a un "
+                                                  "menú o a una barra de herramientas"));
+    else
+        AddError(info, InsertarEn_PuntoInsercion,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Una inserción no muestra nada. Para ver este formulario dentro de "
+                                                  "otro, elíjalo allí en una pestaña o en una «Vista de datos»"));
+}

@@ -576,6 +576,8 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         repite("DETRAS", "LLAMA_DETRAS", "0")(caja);
         Proceso(caja, "ENCARGA", {{ciEjecutarProceso, {"LLAMA_DETRAS", "2"}, {}}});
     });
+    caso("a form that inserts itself elsewhere", "Una inserción no muestra nada",
+         [](ZCMapCaja* caja) { caja->GetObjeto(moFormulario, Id("CLIENTE"))->NewObjeto(moInsertarEn); });
     // Pictures lie beside their record.
     const auto foto = [](const char* id, const Paso& pone) {
         return [=](ZCMapCaja* caja) {
