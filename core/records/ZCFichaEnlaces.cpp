@@ -522,13 +522,17 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
         int pos = propia.size();
         bool ultimoPuedeVariar = false;
         for (const ZCFormula& formula : campo->resolucion) {
-            const ZCDato valor = GetCalculador()->Calcular(formula);
+            ZCDato valor = GetCalculador()->Calcular(formula);
             if (parte >= indice->PartesParaBuscar())
                 continue;
             const int cual = indice->ParteParaBuscar(parte++);
             const ZCDisenoParte& p = indice->partes.at(cual);
             if (pos + p.longitud > clave.size())
                 break;
+            // A day is all of its moments: up to it means up to its end, and behind it what comes after that.
+            if (busqueda.relleno && p.tipo == tcTiempo && valor.GetTipo() == ZCDato::Fecha &&
+                valor.GetFecha().isValid())
+                valor = ZCDato(QDateTime(valor.GetFecha(), QTime(23, 59, 59)));
             std::fill_n(clave.data() + pos, p.longitud, '\0');
             EmpaquetaParte(p, valor, clave.data() + pos);
             pos += p.longitud;

@@ -26,6 +26,7 @@ private slots:
     void plurales();
     void singularDelMismoProveedor();
     void singularDeUnNombreLargo();
+    void unDiaTieneTodasSusHoras();
     void hermanos();
     void textosParaPersonas();
     void camposObjeto();
@@ -601,6 +602,37 @@ void tst_fichas::singularDeUnNombreLargo()
         FichaDePrueba cliente(base, clientes);
         cliente.Pon("ID", "2");
         const ZCFicha* hallada = cliente.TicarMaestro(Id("CONTACTO"));
+        QCOMPARE(hallada ? hallada->GetRegistro()->GetDir() : 0, esperada);
+    }
+}
+
+void tst_fichas::unDiaTieneTodasSusHoras()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* contadores = TablaDeFichas(caja, "CONTADORES");
+    PonIndice(contadores, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* lecturas = caja.Tabla("LECTURAS", ttHistorico);
+    PonEnlace(lecturas, "CONTADOR", contadores);
+    PonCampo(lecturas, {"CUANDO", tcTiempo, 4});
+    PonIndice(lecturas, "CONTADOR", tiClaveUnica, {"CONTADOR", "CUANDO"});
+    PonPlural(contadores, lecturas, "CONTADOR");
+    ZCMapObjeto* lectura = PonCampo(contadores, {"LECTURA", tcPunteroVirtual, 0});
+    PonTipoEnlace(lectura, cpSingularPorIndice, lecturas);
+    PonEnObjeto(lectura, Campo_Plural, Id("LECTURAS_CONTADOR"));
+    PonEnObjeto(lectura, Campo_Resolucion, Formulas({"date(2024,1,31)"}));
+    for (const char* cuando : {"2024-01-31T00:00", "2024-01-31T23:45", "2024-02-01T00:00"}) {
+        FichaDePrueba ficha(base, lecturas);
+        ficha.Pon("CONTADOR", "2");
+        ficha.SetCampo(1, ZCDato(QDateTime::fromString(cuando, Qt::ISODate)));
+        QVERIFY(ficha.Agregar(0));
+    }
+    const QPair<int, zdir> casos[] = {{mbuIgualOMayor, 1}, {mbuIgualOMenor, 2}, {mbuMayor, 3}, {mbuMenor, 0}};
+    for (const auto& [modo, esperada] : casos) {
+        PonEnObjeto(lectura, Campo_ModoBuscar, qint8(modo));
+        FichaDePrueba contador(base, contadores);
+        contador.Pon("ID", "2");
+        const ZCFicha* hallada = contador.TicarMaestro(Id("LECTURA"));
         QCOMPARE(hallada ? hallada->GetRegistro()->GetDir() : 0, esperada);
     }
 }
