@@ -10,6 +10,7 @@
 #include "core/kinds/Dock.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/LanzadorAction.h"
 #include "core/kinds/LoEscrito.h"
@@ -398,11 +399,18 @@ static void ControlaLoEscrito(const ZCMapObjeto* control, ZCMapErrorInfo* info)
     const bool conSolo = control->IsVisiblePropiedad(Control_SoloLectura);
     const ZCFormula& solo = conSolo ? GetSoloLecturaControl(control) : GetCondicionActivoControl(control);
     int especial = 0;
-    if (!solo.isEmpty() || !SeEscribeEnControl(control) || GuardaLoEscritoControl(control) ||
+    // One that is left as it comes may only be looked at.
+    const ZCMapObjeto* extension = GetMapFichaExtensionControl(control);
+    const bool cerrada = extension && !GetFlagsAltaFichaExtension(extension) &&
+                         !GetFlagsModificacionFichaExtension(extension) && !GetFlagsBajaFichaExtension(extension);
+    if (!solo.isEmpty() || !SeEscribeEnControl(control) || (GuardaLoEscritoControl(control) && !cerrada) ||
         !GetCampoFormula(contenido, GetMapTablaDelControl(control), especial))
         return;
     const char* const porque =
-        contenido.GetTipo() == ZCFormula::ruta
+        GuardaLoEscritoControl(control)
+            ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no se puede escribir: su extensión de ficha no lo permite. Marque "
+                                               "en ella las altas y modificaciones.")
+        : contenido.GetTipo() == ZCFormula::ruta
             ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no se puede escribir: es de otra ficha, y se escribe en la suya.")
             : QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no se puede escribir: se calcula.");
     const char* const remedio =

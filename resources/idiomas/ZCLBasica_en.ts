@@ -10965,6 +10965,10 @@ Part no. %2 missing: %3</translation>
         <translation>It can give more decimals than the field has, and those are cut off without rounding. Write: round(%1,%2)</translation>
     </message>
     <message>
+        <source>Aquí no se puede escribir: su extensión de ficha no lo permite. Marque en ella las altas y modificaciones.</source>
+        <translation>Nothing can be written here: its record extension does not allow it. Check additions and modifications there.</translation>
+    </message>
+    <message>
         <source>Las fechas no se suman. Para guardar la última, elija «Valor absoluto»</source>
         <translation>Dates are not added up. To keep the last one, choose "Absolute value"</translation>
     </message>

@@ -4,6 +4,7 @@
 #include "core/kinds/Casillero.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Funcion.h"
 #include "core/kinds/HaceFalta.h"
 #include "core/kinds/Instruccion.h"
@@ -791,6 +792,22 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("an update of no field", "No suma nada: le falta un componente", suma("SIN_CAMPO", {}));
     caso("a computed field that is to take a value", "SALDO se calcula, y no toma otro valor",
          importa("PONE_SALDO", {{ciModificarCampo, {"SALDO", "5"}, {}}}, {}));
+    const auto extiende = [](const char* id, int permisos) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
+            ZCMapObjeto* extension = formulario.Objeto()->NewObjeto(moFichaExtension);
+            SetCampoPunteroFichaExtension(extension, ComponerIDCampoExtension(Busca(caja, moTabla, "REPARTOS")));
+            SetFlagsAltaFichaExtension(extension, permisos);
+            SetFlagsModificacionFichaExtension(extension, permisos);
+            ZCMapObjeto* horario = formulario.Objeto()->NewObjeto(moControl);
+            SetTipoControl(horario, ctEdicionAlfabetica);
+            SetIDFichaExtensionControl(horario, extension->GetIdentificador());
+            SetContenidoControl(horario, Formula("#HORARIO"));
+            formulario.Botones();
+        };
+    };
+    caso("an extension as it comes", "su extensión de ficha no lo permite", extiende("EXT_CERRADA", 0));
+    caso("an extension that can be written", "", extiende("EXT_ABIERTA", extAlta | extModificacion));
     const auto sube = [](const char* id, const char* precio) {
         return [=](ZCMapCaja* caja) {
             Proceso(caja, id,
