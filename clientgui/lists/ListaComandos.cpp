@@ -1,6 +1,7 @@
 #include "clientgui/lists/ListaComandos.h"
 
 #include "clientgui/session/records/ValorTecleado.h"
+#include "core/formula/FormulaCompilada.h"
 #include "core/kinds/LoEscrito.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
@@ -22,11 +23,12 @@ struct TextosListaComandos
     Q_DECLARE_TR_FUNCTIONS(ZCPVControlLista)
 };
 
-/// Nothing written is no condition.
-static bool PideCondicion(const ZCMapObjeto* tabla, QWidget* padre, ZCFormula& formula)
+/// Nothing written is no condition. The title says what it is for.
+static bool PideCondicion(const ZCMapObjeto* tabla, const QString& titulo, QWidget* padre, ZCFormula& formula)
 {
     ZCEditorFormulasDlg dialogo(padre);
     dialogo.SetOrigen(tabla, tabla);
+    dialogo.setWindowTitle(titulo);
     if (dialogo.exec() != QDialog::Accepted)
         return false;
     dialogo.GetFormula(formula);
@@ -36,7 +38,8 @@ static bool PideCondicion(const ZCMapObjeto* tabla, QWidget* padre, ZCFormula& f
 bool PideYFiltra(ZCProcesadorLista& lista, QWidget* padre)
 {
     ZCFormula formula;
-    return PideCondicion(lista.GetTabla(), padre, formula) &&
+    const QString titulo = TextosListaComandos::tr("Condición: qué %1 se ven").arg(lista.GetTabla()->GetNombre());
+    return PideCondicion(lista.GetTabla(), titulo, padre, formula) &&
            FiltraOFalla(lista, formula, lista.GetTabla(), true, padre);
 }
 
@@ -71,8 +74,19 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, bool conCondic
         return false;
     }
     ZCFormula condicion;
-    if (conCondicion && !PideCondicion(tabla, padre, condicion))
-        return false;
+    if (conCondicion) {
+        const QString titulo =
+            TextosListaComandos::tr("Condición: en qué %1 cambia «%2»").arg(tabla->GetNombre(), suyo->GetNombre());
+        if (!PideCondicion(tabla, titulo, padre, condicion))
+            return false;
+        const FormulaCompilada& f = condicion.GetCompilada();
+        if (f.pasos.size() == 1 && f.pasos.first().codigo == FormulaCompilada::literal) {
+            SendMensajeError(TextosListaComandos::tr("«%1» no es una condición: valdría para todas las fichas, o para "
+                                                     "ninguna. El nuevo contenido se pide después.")
+                                 .arg(condicion.GetTexto()));
+            return false;
+        }
+    }
 
     const QString pregunta =
         (conCondicion ? TextosListaComandos::tr("Nuevo contenido de «%1» en hasta %2 %3:")

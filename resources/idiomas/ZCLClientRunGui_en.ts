@@ -1809,6 +1809,18 @@ Correct it, or leave it empty.</translation>
         <translation>Copying %1 %2...</translation>
     </message>
     <message>
+        <source>Condición: qué %1 se ven</source>
+        <translation>Condition: which %1 are shown</translation>
+    </message>
+    <message>
+        <source>Condición: en qué %1 cambia «%2»</source>
+        <translation>Condition: in which %1 &quot;%2&quot; changes</translation>
+    </message>
+    <message>
+        <source>«%1» no es una condición: valdría para todas las fichas, o para ninguna. El nuevo contenido se pide después.</source>
+        <translation>&quot;%1&quot; is no condition: it would hold for all records, or for none. The new content is asked for afterwards.</translation>
+    </message>
+    <message>
         <source>Nuevo contenido de «%1» en hasta %2 %3:</source>
         <translation>New content of &quot;%1&quot; in up to %2 %3:</translation>
     </message>

@@ -54,6 +54,7 @@ private slots:
     void loQueSeEligeVaALaCesta();
     void lasOrdenesTrabajanEnLoQueSeVe();
     void loOcupadoQueNoSePideNoEstorba();
+    void elContenidoNoEsCondicion();
     void loQueNoSePuedeCambiarSeCuenta();
     void unaCondicionQueFallaNoCambiaNada();
     void sinCondicionNadaCambia();
@@ -350,6 +351,18 @@ void tst_rejilla_titan::loOcupadoQueNoSePideNoEstorba()
     m_otro->Confirma();
     QCOMPARE(Pendiente(0).Numero("PRECIO").toDouble(), 13.5);
     QCOMPARE(Pendiente(1).Numero("PRECIO").toDouble(), 11.25);
+}
+
+/// Who writes the new content where the condition is asked for would change all of them.
+void tst_rejilla_titan::elContenidoNoEsCondicion()
+{
+    CambioDeCampo cambio("Precio", "14", "14");
+    m_ventas->onModificarCampoSi();
+    cambio.stop();
+    QCOMPARE(cambio.m_pregunta, QString());
+    QCOMPARE(m_mensajes.size(), 1);
+    m_mensajes.clear();
+    QCOMPARE(Pendiente(0).Numero("PRECIO").toDouble(), 13.5);
 }
 
 /// The lines of invoices that have been issued cannot be changed, which is said once, when nothing lies over it.

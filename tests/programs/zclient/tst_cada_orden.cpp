@@ -358,7 +358,7 @@ void tst_cada_orden::ordenes_data()
         {accAltaDeMaestro, "view CLIENTE", {{DePanel, sinFactura}}},
         {accEdicionDeMaestro, "view CLIENTE", {{DePanel, sinFactura}}},
         {accLocalizarMaestro, "ZCLocalizadorDlg Localizar un cliente", {{DePanel, sinFactura}}},
-        {accListaFiltrar, "ZCEditorFormulasDlg Editor de fórmulas"},
+        {accListaFiltrar, "ZCEditorFormulasDlg Condición: qué Artículos se ven"},
         {accListaRebuscar, ""},
         {accListaModificarCampo, "ZCDlgSubObjetos Artículos: Modificar campo"},
         {accListaModificarCampoCondicionado, "ZCDlgSubObjetos Artículos: Modificar campo si..."},
