@@ -2,6 +2,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/LoEscrito.h"
 #include "core/kinds/SinEfecto.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -9,7 +10,7 @@
 
 #include <algorithm>
 
-// A process copies a record together with its lines. What the lines add up to must not come along: they add it again.
+// A process copies a record together with its lines. What others have added up in it must not come along.
 
 namespace {
 
@@ -66,22 +67,28 @@ QList<Pareja> GetCopiados(const ZCMapObjeto* linea, const ZCMapObjeto* dueno)
     return copiados;
 }
 
-/// The table from whose records the line makes others that add up in the new field, as they do in the old one.
-const ZCMapObjeto* GetTablaQueSumaOtraVez(const ZCMapObjeto* linea, const Pareja& campos)
+bool SumaEnTabla(const ZCMapObjeto* sumandos, const ZCMapObjeto* tabla)
+{
+    const ZCSublista campos = GetSubObjetos(tabla, moCampo);
+    return std::any_of(campos.begin(), campos.end(),
+                       [sumandos](const ZCMapObjeto* campo) { return SumaEnCampo(sumandos, campo); });
+}
+
+/// Whether the line makes records that add up in the new one from others that do so in the old one.
+bool CopiaSumandos(const ZCMapObjeto* linea, const ZCMapObjeto* antes, const ZCMapObjeto* ahora)
 {
     switch (GetComandoInstruccion(linea)) {
     case ciAltaFicha:
     case ciTuboFicha:
     case ciTuboLista:
     case ciTuboListaInducido: break;
-    default: return nullptr;
+    default: return false;
     }
     ZCIdentificadorRef ref;
     GetTablaDestinoInstruccion(const_cast<ZCMapObjeto*>(linea), ref);
     const ZCMapObjeto* destino = GetEstibador()->GetObjeto(moTabla, ref);
     const ZCMapObjeto* origen = GetTablaOrigenInstruccion(const_cast<ZCMapObjeto*>(linea));
-    return origen && destino && SumaEnCampo(origen, campos.second) && SumaEnCampo(destino, campos.first) ? destino
-                                                                                                         : nullptr;
+    return origen && destino && SumaEnTabla(origen, antes) && SumaEnTabla(destino, ahora);
 }
 
 } // namespace
@@ -93,27 +100,33 @@ void ControlaTotalCopiado(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
         return;
     const ZCMapObjeto* dueno = GetProcesoInstruccion(const_cast<ZCMapObjeto*>(linea));
     const QString& nombre = GetParamInstruccion(linea, 1);
-    QStringList totales;
-    QString lineas;
+    QStringList totales, sumandos;
+    const ZCMapObjeto *antes = nullptr, *ahora = nullptr;
     for (const Pareja& campos : GetCopiados(linea, dueno)) {
-        const ZCMapObjeto* tabla = nullptr;
-        const auto suma = [&](const ZCMapObjeto* otra) {
-            tabla = otra == linea || EsDe(otra, ciAltaFicha, nombre) ? nullptr : GetTablaQueSumaOtraVez(otra, campos);
-            return bool(tabla);
-        };
-        if (!campos.first || !campos.second || !HayBajo(dueno, suma))
+        const ZCMapObjeto* suma = campos.first && campos.second && GetTablaQueSumaCampo(campos.second)
+                                      ? GetTablaQueSumaCampo(campos.first)
+                                      : nullptr;
+        if (!suma)
             continue;
+        ahora = GetTablaDelSubObjeto(campos.first);
+        antes = GetTablaDelSubObjeto(campos.second);
         totales.append(campos.first->GetIdentificador().GetTexto());
-        lineas = tabla->GetNombre();
+        if (!sumandos.contains(suma->GetNombre()))
+            sumandos.append(suma->GetNombre());
     }
-    if (totales.isEmpty())
+    // Alone it may begin with the balance of the other one.
+    if (totales.isEmpty() || !HayBajo(dueno, [&](const ZCMapObjeto* otra) {
+            return otra != linea && !EsDe(otra, ciAltaFicha, nombre) && CopiaSumandos(otra, antes, ahora);
+        }))
         return;
     const QString texto =
         comando == ciTuboFicha
-            ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La ficha nueva recibe en %1 lo que suman %2, y las que se "
-                                                          "copian con ella lo suman otra vez. Quítelo del tubo"))
-            : TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La copia lleva en %1 lo que suman %2, y las que se copian "
-                                                          "con ella lo suman otra vez. Antes de su «Alta de ficha», "
+            ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
+                                           "La ficha nueva empieza en %1 con lo que suma la otra (%2), y "
+                                           "lo suyo se añade a eso. Quítelo del tubo"))
+            : TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La copia empieza en %1 con lo que suma la otra ficha (%2), "
+                                                          "y lo suyo se añade a eso. Antes de su «Alta de ficha», "
                                                           "póngalo a 0 dentro de «Procesar ficha en memoria»"));
-    info->AddErrorPropiedad(Instruccion_Comando, texto.arg(totales.join(QLatin1String(", ")), lineas));
+    info->AddErrorPropiedad(Instruccion_Comando,
+                            texto.arg(totales.join(QLatin1String(", ")), sumandos.join(QLatin1String(", "))));
 }

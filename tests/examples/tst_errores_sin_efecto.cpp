@@ -541,18 +541,21 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     const Paso enBorrador{ciModificarCampo, {"ESTADO", "\"P\""}, {}};
-    caso("a copy with the sum of its lines", "La copia lleva en BASE lo que suman Líneas de factura",
+    caso("a copy with the sum of its lines",
+         "La copia empieza en BASE, COBRADO con lo que suma la otra ficha (Líneas de factura, Cobros)",
          copiaFactura("COPIA_SUMA", {ciCrearCopiaFichaMemoria, {"otra"}, {}}, {enBorrador}));
     caso("a copy without the sum of its lines", "",
-         copiaFactura("COPIA_BIEN", {ciCrearCopiaFichaMemoria, {"otra"}, {}}, {{ciModificarCampo, {"BASE", "0"}, {}}}));
-    caso("a pipe with the sum of the lines", "La ficha nueva recibe en BASE", [=](ZCMapCaja* caja) {
-        const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
-        ZCMapObjeto* tubo = Nuevo(caja, moTuboFicha, "CON_SUMA", "Con suma", facturas);
-        SetTablaDestinoTuboFicha(tubo, facturas->GetFullID());
-        SetFormulasResolucionCamposEnDestinoTuboFicha(
-            tubo, {{Id("CLIENTE"), Formula("#CLIENTE")}, {Id("BASE"), Formula("#BASE")}});
-        copiaFactura("TUBO_SUMA", {ciTuboFicha, {"CON_SUMA"}, {}}, {})(caja);
-    });
+         copiaFactura("COPIA_BIEN", {ciCrearCopiaFichaMemoria, {"otra"}, {}},
+                      {{ciModificarCampo, {"BASE", "0"}, {}}, {ciModificarCampo, {"COBRADO", "0"}, {}}}));
+    caso("a pipe with the sum of the lines", "La ficha nueva empieza en BASE con lo que suma la otra",
+         [=](ZCMapCaja* caja) {
+             const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
+             ZCMapObjeto* tubo = Nuevo(caja, moTuboFicha, "CON_SUMA", "Con suma", facturas);
+             SetTablaDestinoTuboFicha(tubo, facturas->GetFullID());
+             SetFormulasResolucionCamposEnDestinoTuboFicha(
+                 tubo, {{Id("CLIENTE"), Formula("#CLIENTE")}, {Id("BASE"), Formula("#BASE")}});
+             copiaFactura("TUBO_SUMA", {ciTuboFicha, {"CON_SUMA"}, {}}, {})(caja);
+         });
     caso("a process away from here", "Así MARCA_LEJOS cambia una copia de la ficha", [=](ZCMapCaja* caja) {
         deClientes(caja, "MARCA_LEJOS", odFicha, {pone});
         Accion(
