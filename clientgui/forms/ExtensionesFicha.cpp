@@ -331,19 +331,24 @@ bool ExtensionesFicha::Escribe(ZCFicha& ficha, const Escritor& escribe, const ZC
 
 bool ExtensionesFicha::Escribe(Operacion operacion, const Escritor& escribe, const std::function<bool()>& principal)
 {
-    return EscribeParte(operacion, true, escribe) && principal() && EscribeParte(operacion, false, escribe);
+    const ZCRegistro* registro = m_formulario.GetFicha() ? m_formulario.GetFicha()->GetRegistro() : nullptr;
+    const int codigo = registro ? registro->GetDiseno().GetCampoCodigo() : -1;
+    const bool sinCodigo = codigo >= 0 && registro->IsEmpty(codigo);
+    return EscribeParte(operacion, true, sinCodigo, escribe) && principal() &&
+           EscribeParte(operacion, false, sinCodigo, escribe);
 }
 
-bool ExtensionesFicha::EscribeParte(Operacion operacion, bool antes, const Escritor& escribe)
+bool ExtensionesFicha::EscribeParte(Operacion operacion, bool antes, bool sinCodigo, const Escritor& escribe)
 {
     for (const Suya& suya : GetLista()) {
-        const bool previa = suya.extension && EsPreFichaExtensionOnOperacion(suya.extension, operacion);
+        const bool previa = suya.extension && EsPreFichaExtensionOnOperacion(suya.extension, operacion) &&
+                            !(sinCodigo && GetTipoTabla(suya.ficha->GetTabla()) == ttExtension);
         if (previa == antes && HayQueEscribir(suya, operacion) && !Escribe(*suya.ficha, escribe, suya.enlace))
             return false;
     }
     bool bien = true;
     m_formulario.RecorreFormularios([&](ZCPVControlFormulario* pagina) {
-        bien = bien && pagina->GetExtensiones().EscribeParte(operacion, antes, escribe);
+        bien = bien && pagina->GetExtensiones().EscribeParte(operacion, antes, sinCodigo, escribe);
     });
     return bien;
 }

@@ -95,8 +95,9 @@ private:
     static bool HayQueEscribir(const Suya&, Operacion);
     /// Whether one of its pages or the form has it, and may write it.
     bool PuedeTeclearse(const ZCFicha&, Operacion, bool& hallada) const;
-    // Those that go before the main record, or the others.
-    bool EscribeParte(Operacion, bool antes, const Escritor&);
+    // Those that go before the main record, or the others. One of an extension table has its code from that: it waits
+    // while there is none yet.
+    bool EscribeParte(Operacion, bool antes, bool sinCodigo, const Escritor&);
     bool EliminaParte(bool antes, const Escritor&);
 
     ZCPVControlFormulario& m_formulario;

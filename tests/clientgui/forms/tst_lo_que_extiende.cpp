@@ -272,16 +272,19 @@ void tst_lo_que_extiende::loQueNadieEscribeNoSeGuarda()
     QCOMPARE(seguro.Texto("NOTA"), QString("Mia"));
     QVERIFY(!seguro.Texto("VENCE").isEmpty());
 
-    // A new vehicle has its code only once it is stored.
-    const auto dialogo = Abre("INICIALES", "VEHICULOS", 0);
-    QVERIFY(dialogo);
-    QVERIFY(!m_formulario->SeHaTecleado());
-    Teclea("TABS.SUYA.NOTA", "Nueva");
-    Teclea("NOMBRE", "Moto");
-    Pulsa("GUARDAR");
-    const QString codigo = m_otro->LeeUna("VEHICULOS", "NAME", "Moto").Texto("ID");
-    QCOMPARE(m_otro->LeeUna("SEGUROS", "ID", codigo).Texto("NOTA"), QString("Nueva"));
-    QCOMPARE(m_mensajes.join('|'), QString());
+    // A new vehicle has its code only once it is stored, even where the insurance is to go first.
+    CreaConPagina("PREVIAS", "VEHICULOS", "SEGUROS", ctSeparadorDeFormularios, extAlta | extPrevio);
+    for (const char* id : {"INICIALES", "PREVIAS"}) {
+        const auto dialogo = Abre(id, "VEHICULOS", 0);
+        QVERIFY(dialogo);
+        QVERIFY(!m_formulario->SeHaTecleado());
+        Teclea("TABS.SUYA.NOTA", "Nueva");
+        Teclea("NOMBRE", id);
+        Pulsa("GUARDAR");
+        const QString codigo = m_otro->LeeUna("VEHICULOS", "NAME", id).Texto("ID");
+        QCOMPARE(m_otro->LeeUna("SEGUROS", "ID", codigo).Texto("NOTA"), QString("Nueva"));
+        QCOMPARE(m_mensajes.join('|'), QString());
+    }
 }
 
 void tst_lo_que_extiende::unEnlaceVacioTampoco()
