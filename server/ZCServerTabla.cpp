@@ -1,7 +1,10 @@
 #include "server/ZCServerTabla.h"
 
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/process/EjecutaTrigger.h"
 #include "core/process/ProgramaProceso.h"
+#include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesadorDatosFicha.h"
 #include "server/ComandosProcesos.h"
 #include "server/Rechazo.h"
@@ -165,6 +168,28 @@ void ZCServerTabla::GuardaSinReglas(const ZCRegistro& registro)
     m_acceso.GetServidor().complejos.Cambiada(m_acceso.GetConexion(), m_guardada.id, registro.GetDir());
 }
 
+/// Of a record without a code and a name: what stands first in it, with the names of others.
+static QString GetPrimerosCampos(ZCFicha& ficha)
+{
+    constexpr int bastan = 3;
+    const ZCMapObjeto* tabla = ficha.GetTabla();
+    QStringList valores;
+    for (int i = 0; i < ::NumeroCampos(tabla) && valores.size() < bastan; ++i) {
+        const ZCMapObjeto* campo = ::GetCampo(tabla, i);
+        if (!GetLongitudCampo(campo) || GetTipoCampo(campo) == tcObjeto || ficha.IsEmpty(i))
+            continue;
+        const ZCMapObjeto* maestra = GetMapTablaEnlazada(campo);
+        const ZCMapObjeto* nombre = maestra ? GetCampoNombre(maestra) : nullptr;
+        const QString id = QLatin1Char('#') + campo->GetIdentificador().GetTexto();
+        const auto texto = [&ficha](const QString& ruta) {
+            return ficha.GetCalculador()->Calcular(ZCFormula(ruta)).GetTexto();
+        };
+        const QString suyo = nombre ? texto(id + QLatin1Char('.') + nombre->GetIdentificador().GetTexto()) : QString();
+        valores.append(suyo.isEmpty() ? texto(id) : suyo);
+    }
+    return valores.join(QLatin1String(", "));
+}
+
 QString ZCServerTabla::GetTextoFicha(zdir n) const
 {
     ZCRegistro registro(GetDiseno());
@@ -172,7 +197,12 @@ QString ZCServerTabla::GetTextoFicha(zdir n) const
     LeeAlmacenado(n, registro);
     registro.GetCampoCodigo(codigo);
     registro.GetCampoNombre(nombre);
-    const QString texto = (codigo + QLatin1Char(' ') + nombre).trimmed();
+    QString texto = (codigo + QLatin1Char(' ') + nombre).trimmed();
+    if (texto.isEmpty()) {
+        ZCServerFicha ficha(m_acceso, registro.GetTabla());
+        PonLeida(ficha, n, registro.GetBuffer());
+        texto = GetPrimerosCampos(ficha);
+    }
     return texto.isEmpty() ? QString::number(n) : texto;
 }
 

@@ -469,6 +469,28 @@ private slots:
         QVERIFY(Instala());
     }
 
+    /// Trips have neither code nor name: only what is written in them tells which they are.
+    void unaClaveRepetidaSeReconoceSinCodigo()
+    {
+        ZCMapObjeto* viajes = NuevoObjeto(s->GetCajaDatos(), moTabla, "VIAJES");
+        PonEnlace(viajes, "CLIENTE", s->clientes);
+        PonCampo(viajes, {"DIA", tcFecha, 3});
+        QVERIFY(Instala());
+        for (int i = 0; i < 2; ++i) {
+            ZCRegistro viaje(viajes);
+            s->Pon(viaje, "CLIENTE", "000002");
+            s->Pon(viaje, "DIA", "2026-12-24");
+            QVERIFY(Escribe(viaje));
+        }
+        PonIndice(viajes, "UNICO", tiClaveUnica, {"CLIENTE", "DIA"});
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(true, {}, respuesta), OK);
+        QCOMPARE(respuesta.cambios.size(), 1);
+        QVERIFY2(respuesta.cambios.first().texto.startsWith("Berta, 24/12"),
+                 qPrintable(respuesta.cambios.first().texto));
+    }
+
     void unaClaveUnicaNuevaDiceQueHacerConLosVacios()
     {
         PonCampo(s->clientes, {"NIF", tcAlfa40, 6});
