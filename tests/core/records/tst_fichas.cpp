@@ -424,7 +424,7 @@ void tst_fichas::indirectos()
         QVERIFY(tarifa.Agregar(0));
     }
     ZCMapObjeto* envios = TablaDeFichas(caja, "ENVIOS");
-    PonCampo(envios, {"ZONA", tcAlfa256, 5});
+    PonCampo(envios, {"ZONA", tcAlfa256, 9});
     for (const EMITipoCampoPuntero enlace : {cpIndirectoReal, cpIndirectoVirtual}) {
         ZCMapObjeto* campo = enlace == cpIndirectoReal ? PonCampo(envios, {"REAL", tcAlfaLatin1, 6})
                                                        : PonCampo(envios, {"VIRTUAL", tcPunteroVirtual, 0});
@@ -441,6 +441,19 @@ void tst_fichas::indirectos()
     envio.Pon("ID", "9");
     for (const char* ruta : {"REAL.NAME", "VIRTUAL.NAME"})
         QCOMPARE(envio.Texto(ruta), QString());
+    // A longer text than its field has room for is nobody's.
+    FichaDePrueba larga(base, tarifas);
+    larga.Pon("ID", "9");
+    larga.Pon("ZONA", "SURSUR");
+    larga.Pon("NAME", "9/SURSUR");
+    QVERIFY(larga.Agregar(0));
+    for (const char* ruta : {"REAL.NAME", "VIRTUAL.NAME"}) {
+        envio.Pon("ZONA", "sursur");
+        QCOMPARE(envio.Texto(ruta), QStringLiteral("9/SURSUR"));
+        envio.Pon("ZONA", "sursur12");
+        QCOMPARE(envio.Texto(ruta), QString());
+    }
+    envio.Pon("ZONA", "s");
     // A record that is still being filled in is the one meant as soon as its key is; an empty one never is.
     FichaDePrueba nueva(base, tarifas);
     nueva.Pon("ZONA", "s");
