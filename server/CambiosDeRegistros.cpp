@@ -220,7 +220,13 @@ private:
         ConversionRegistros conversion(tabla.disenoAhora, tabla.nueva);
         ZCRegistro registro(tabla.nueva);
         const int lugar = registro.GetDiseno().PosicionCampo(campo->GetIdentificador());
-        quint32 registros = 0;
+        // A yes is stored as 1, which is the first item of most lists. Who has made one of 0 and 1 means just that.
+        const QString si = QStringLiteral("1");
+        const ZCMapObjeto* antes = Campo(tabla.vieja, tabla.diseno.at(i).nombre);
+        const ZCMapObjeto* otro = antes && GetTipoCampo(antes) == tcBooleano && !items.contains(QStringLiteral("0"))
+                                      ? items.value(si)
+                                      : nullptr;
+        quint32 registros = 0, conSi = 0;
         ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos FROM r%1").arg(tabla.id));
         while (filas.Siguiente()) {
             ValoresConservados conservados;
@@ -228,7 +234,16 @@ private:
             registro.SetBuffer(conversion.Convierte(filas.Bytes(0), conservados));
             registro.GetCampo(lugar, codigo);
             registros += !codigo.isEmpty() && !items.contains(codigo);
+            conSi += otro && codigo == si;
         }
+        if (conSi)
+            Anota(ZCCambioInstalacion::CampoQuitado,
+                  QStringLiteral("%1.%2=%3").arg(tabla.id).arg(tabla.diseno.at(i).nombre, si), {},
+                  NombreVisible(tabla.nueva),
+                  QCoreApplication::translate("zserver", "%1, cuyo «sí» mostraría «%2»: dé el código 1 al ítem que "
+                                                         "quiere decir lo mismo")
+                      .arg(NombreVisible(campo), NombreVisible(otro)),
+                  {}, conSi);
         if (registros)
             Anota(ZCCambioInstalacion::CampoQuitado,
                   QStringLiteral("%1.%2=").arg(tabla.id).arg(tabla.diseno.at(i).nombre), {}, NombreVisible(tabla.nueva),

@@ -369,6 +369,25 @@ void GetErroresTitanCol(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
                    info);
 }
 
+/// A field that was yes or no may have got a list since. One of 0 and 1 is still that.
+static void ControlaSiONo(const ZCMapObjeto* control, ZCMapErrorInfo* info)
+{
+    ZCIdentificadorPrimario visible;
+    const ZCMapObjeto* enlace =
+        GetCampoPunteroFormula(GetContenidoControl(control), GetMapTablaDelControl(control), &visible);
+    const ZCMapObjeto* lista = enlace && GetTipoCampoPuntero(enlace) == cpEstatica
+                                   ? GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(enlace))
+                                   : nullptr;
+    const ZCSublista items = lista ? GetSubObjetos(lista, moTablaEstaticaItem) : ZCSublista();
+    if (std::any_of(items.begin(), items.end(), [](const ZCMapObjeto* item) {
+            const QString codigo = item->GetIdentificador().GetTexto();
+            return codigo != QLatin1String("0") && codigo != QLatin1String("1");
+        }))
+        AddError(info, Control_Tipo,
+                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí solo se puede decir sí o no, y el campo se elige de una lista. "
+                                                  "Elija «ComboBox»"));
+}
+
 static void ControlaEditorControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 {
     EClaseDeValor clase = valorOtro;
@@ -383,6 +402,7 @@ static void ControlaEditorControl(const ZCMapObjeto* control, ZCMapErrorInfo* in
     case ctEdicionFecha: clase = valorFecha; break;
     case ctEdicionHora: clase = valorHora; break;
     case ctEdicionFechaHora: clase = valorMomento; break;
+    case ctBotonDeCheck: ControlaSiONo(control, info); return;
     default: return;
     }
     ControlaEditor({control, Control_Contenido, Control_Tipo, GetContenidoControl(control),

@@ -11077,6 +11077,10 @@ Part no. %2 missing: %3</translation>
         <translation>To a date with a time seconds are added, but days are taken from it. To go back use addTime() with negative hours or minutes</translation>
     </message>
     <message>
+        <source>Aquí solo se puede decir sí o no, y el campo se elige de una lista. Elija «ComboBox»</source>
+        <translation>Here people can only say yes or no, and the field is chosen from a list. Choose “ComboBox”</translation>
+    </message>
+    <message>
         <source>Una fecha con hora se compara aquí con las 0:00 de un día, y el resto de ese día queda fuera. Ponga la primera en toDate()</source>
         <translation>A date with a time is compared here with 0:00 of a day, and the rest of that day is left out. Put the first one into toDate()</translation>
     </message>

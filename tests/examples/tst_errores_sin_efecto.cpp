@@ -360,6 +360,15 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          busca("TARIFA_MAL", cpIndirectoVirtual, "POR_ZONA", {ZCFormula("1")}));
     caso("a stored link without its first formula", "Falta la fórmula de ZONA",
          busca("TARIFA_REAL", cpIndirectoReal, "POR_ZONA", {ZCFormula(), ZCFormula("1")}));
+    const auto marca = [this](const char* id, const char* campo) {
+        return [=](ZCMapCaja* caja) {
+            Formulario f(caja, id, id, "CLIENTES", "CLIENTE", 300, 100);
+            f.Columna(16, 16, 90, 100);
+            SetTipoControl(f.Campo(campo), ctBotonDeCheck);
+            f.Botones();
+        };
+    };
+    caso("a choice from a list as yes or no", "Aquí solo se puede decir sí o no", marca("SI_O_NO", "#TIPO"));
     caso("a stored link to whom another record names", "FORMA_PAGO.DIAS puede cambiar sin que cambie esta ficha",
          busca("TARIFA_AJENA", cpIndirectoReal, "ID", {ZCFormula("#FORMA_PAGO.DIAS")}));
     caso("a stored link to what held that day", "",

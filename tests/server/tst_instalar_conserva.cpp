@@ -413,6 +413,11 @@ private slots:
         QTest::newRow("other codes") << QStringList{"S", "N"}
                                      << QStringList{"CLIENTES, ESTADOS, lo que no está en su lista: 1 registro"}
                                      << QStringList{"", "1"};
+        QTest::newRow("a code of their own")
+            << QStringList{"1", "2"}
+            << QStringList{"CLIENTES, ESTADOS, cuyo «sí» mostraría «1»: dé el código 1 al ítem que quiere decir lo "
+                           "mismo: 1 registro"}
+            << QStringList{"", "1"};
         QTest::newRow("the same") << QStringList{"0", "1"} << QStringList() << QStringList{"0", "1"};
     }
     void unCampoQueSeHaceListaFija()
