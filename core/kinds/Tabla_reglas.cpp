@@ -1,6 +1,9 @@
+#include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
@@ -103,4 +106,15 @@ void GetErroresTabla(const ZCMapObjeto* tabla, ZCMapErrorInfo* info)
 {
     if (!tabla->GetNumeroObjetos(moCampo))
         AddError(info, Tabla_NumeroCampos, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguno"));
+    // Which record is above another one is part of its code since the table was made.
+    const ZCMapObjeto* codigo = GetTipoTabla(tabla) == ttSubMaestro ? GetCampoCodigo(tabla) : nullptr;
+    const ZCMapObjeto* enlace = codigo ? GetMapCampoPadre(codigo) : nullptr;
+    const ZCMapObjeto* padre = enlace ? GetMapTablaEnlazada(enlace) : nullptr;
+    if (padre && padre->GetFullID() != GetIDTablaDatosPadre(tabla))
+        info->AddErrorPropiedad(
+            Tabla_TablaDatosPadre,
+            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "No cambia nada: el código sigue siendo el de una ficha de %1. "
+                                                        "Vuelva a elegir %1 o, si ha de ser otra, cree una tabla "
+                                                        "nueva"))
+                .arg(padre->GetIdentificador().GetTexto()));
 }

@@ -323,6 +323,17 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         SetCondicionParaIndexar(const_cast<ZCMapObjeto*>(tabla->GetObjetoEn(moIndice, 0)),
                                 Formula("/*JAVASCRIPT*/theApp.globalVarToInt(\"RIBERA_DATOS/CAMBIO\")"));
     });
+    const auto cuelga = [this](const char* id, const char* de) {
+        return [=](ZCMapCaja*) {
+            Tabla tabla(m_solucion.datos, id, id, id, "CLIENTES");
+            tabla.Codigo("Número", gclSiguiente, 3);
+            tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+            SetIDTablaDatosPadre(tabla.Objeto(), Ref(m_solucion.datos, moTabla, de));
+        };
+    };
+    caso("a table below another one", "", cuelga("VISITAS_PRUEBA", "CLIENTES"));
+    caso("a table that is to be below a third one", "el código sigue siendo el de una ficha de CLIENTES",
+         cuelga("LLAMADAS_PRUEBA", "FAMILIAS"));
     const auto elige = [this](const char* lista, int items) {
         return [=](ZCMapCaja*) {
             ZCMapObjeto* dientes = Nuevo(m_solucion.datos, moTablaEstatica, lista, lista);
