@@ -12,6 +12,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/CondicionEstilo.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/ControlInforme.h"
 #include "core/kinds/CoverFlow.h"
 #include "core/kinds/Dock.h"
 #include "core/kinds/Drop.h"
@@ -92,7 +93,7 @@ bool HaceFalta(const ZCMapObjeto* o, int i)
     case moLocalizador: return i == Localizador_Rejilla;
     // Views
     case moCasillero: return i == Casillero_Formulario || i == Casillero_Proceso;
-    case moCoverFlow: return i == CoverFlow_Formulario;
+    case moCoverFlow: return i == CoverFlow_Formulario || i == CoverFlow_CampoObjetoDibujo;
     case moBlocFormularios: return i == BlocFormularios_Formulario;
     case moMultiVista: return i == MultiVista_Objeto1;
     case moAlternadorLista: return i == AlternadorLista_Objeto1;
@@ -103,6 +104,7 @@ bool HaceFalta(const ZCMapObjeto* o, int i)
     case moDrop: return i == Drop_TablaOrigen || i == Drop_Proceso;
     case moCalculoInforme:
         return i == CalculoInforme_Formula && !GuardaFecha(o->GetObjetoPropiedad(CalculoInforme_Variable));
+    case moControlInforme: return i == ControlInforme_CampoObjetoDibujo || i == ControlInforme_CampoObjetoTexto;
     // Buttons, actions and windows
     case moControl: // scripts may fill a tree of commands
         return i == Control_Objeto1 || (i == Control_ObjetoComando && o->IsVisiblePropiedad(Control_Comando));

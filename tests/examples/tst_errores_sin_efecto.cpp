@@ -602,6 +602,12 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     });
     caso("a form that inserts itself elsewhere", "Una inserción no muestra nada",
          [](ZCMapCaja* caja) { caja->GetObjeto(moFormulario, Id("CLIENTE"))->NewObjeto(moInsertarEn); });
+    caso("a picture on paper without its field", "Campo objeto dibujo", [](ZCMapCaja* caja) {
+        ZCMapObjeto* informe = NuevoInforme(caja, "SIN_FOTO", "Sin foto", "ARTICULOS");
+        Seccion(informe, secDetalle, 60).Foto("", {0, 0, 50, 50});
+    });
+    caso("covers without their field", "Campo",
+         [](ZCMapCaja* caja) { Nuevo(caja, moCoverFlow, "SIN_CAMPO", "Portadas", Busca(caja, moTabla, "ARTICULOS")); });
     // Pictures lie beside their record.
     const auto foto = [](const char* id, const Paso& pone) {
         return [=](ZCMapCaja* caja) {
