@@ -1,6 +1,7 @@
 #include "core/kinds/HaceFalta.h"
 
 #include "core/kinds/Action.h"
+#include "core/kinds/AgrupamientoInforme.h"
 #include "core/kinds/AlternadorLista.h"
 #include "core/kinds/AuxModel.h"
 #include "core/kinds/BlocFormularios.h"
@@ -102,6 +103,7 @@ bool HaceFalta(const ZCMapObjeto* o, int i)
     case moCondicionEstilo: return i == CondicionEstilo_FormulaCondicion;
     case moFichaExtension: return i == FichaExtension_Proceso;
     case moDrop: return i == Drop_TablaOrigen || i == Drop_Proceso;
+    case moAgrupamientoInforme: return i == AgrupamientoInforme_Campo;
     case moCalculoInforme:
         return i == CalculoInforme_Formula && !GuardaFecha(o->GetObjetoPropiedad(CalculoInforme_Variable));
     case moControlInforme: return i == ControlInforme_CampoObjetoDibujo || i == ControlInforme_CampoObjetoTexto;

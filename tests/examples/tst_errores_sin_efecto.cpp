@@ -173,11 +173,11 @@ void tst_errores_sin_efecto::whatIsEmptiedIsNamed()
         // Searches ask for what their limits do not say, or for nothing
         "Límite inicial", "Límite final", "Búsqueda: Formulario",
         // What shows less at the first look
-        "Acción: Objeto 3", "Agrupamiento: Campo", "Cesta: Rejilla", "Control: Campo", "Control: Objeto",
-        "Subcontrol: Formulario", "Marco: Formulario principal", "Marco: Menú principal", "Ítem esquema: Tabla",
-        "Ítem esquema: Objeto", "Multipanel: Objeto", "Multipanel: Campo", "Proceso sincronizador",
-        "MultiVista: Objeto 2", "MultiVista: Objeto 3", "Alternador de lista: Objeto 1",
-        "Alternador de lista: Objeto 2", "Alternador de lista: Objeto 3", "Alternador de lista: Objeto 4",
+        "Acción: Objeto 3", "Cesta: Rejilla", "Control: Campo", "Control: Objeto", "Subcontrol: Formulario",
+        "Marco: Formulario principal", "Marco: Menú principal", "Ítem esquema: Tabla", "Ítem esquema: Objeto",
+        "Multipanel: Objeto", "Multipanel: Campo", "Proceso sincronizador", "MultiVista: Objeto 2",
+        "MultiVista: Objeto 3", "Alternador de lista: Objeto 1", "Alternador de lista: Objeto 2",
+        "Alternador de lista: Objeto 3", "Alternador de lista: Objeto 4",
         // What has another way: the open list's own form, a question for the path, codes of their own
         "Acción: Formulario", "Informe: Ruta del fichero", "Tabla: Tabla de datos padre"};
     QFETCH(int, semilla);
