@@ -59,6 +59,8 @@ void ControlaCalculado(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 
 /// Text variables of a process in which this line counts.
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
+/// A line that stores in each record what a variable has gathered from the plurals of all before it, too.
+void ControlaArrastre(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a record or a list, or makes a record, when nobody reads or stores that afterwards.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that copies a record with its totals, in a process that copies the records behind them, too.

@@ -10969,6 +10969,10 @@ Part no. %2 missing: %3</translation>
         <translation>Nothing can be written here: its record extension does not allow it. Check additions and modifications there.</translation>
     </message>
     <message>
+        <source>La variable %1 llega con lo que dejó la ficha anterior. Vacíela con «Set» antes de «Cargar plurales»; si ha de seguir sumando, antes del recorrido</source>
+        <translation>The variable %1 still has what the record before has left. Clear it with "Set" before "Load plurals"; if it is to go on adding up, before the walk</translation>
+    </message>
+    <message>
         <source>Las fechas no se suman. Para guardar la última, elija «Valor absoluto»</source>
         <translation>Dates are not added up. To keep the last one, choose "Absolute value"</translation>
     </message>

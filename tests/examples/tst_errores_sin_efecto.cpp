@@ -821,6 +821,28 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("an update of no field", "No suma nada: le falta un componente", suma("SIN_CAMPO", {}));
     caso("a computed field that is to take a value", "SALDO se calcula, y no toma otro valor",
          importa("PONE_SALDO", {{ciModificarCampo, {"SALDO", "5"}, {}}}, {}));
+    const auto junta = [](const char* id, bool vacia, bool alEmpezar) {
+        return [=](ZCMapCaja* caja) {
+            const Paso pone{ciSetVariableLocal, {"SUMA", "0"}, {}};
+            std::vector<Paso> bloque{
+                {ciCargarHistorico,
+                 {"FACTURAS_CLIENTE"},
+                 {{ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"SUMA", "SUMA+#TOTAL"}, {}}}}}},
+                {ciModificarCampo, {"CLASE", "if(SUMA>1000,\"A\",\"B\")"}, {}}};
+            if (vacia)
+                bloque.insert(bloque.begin(), pone);
+            std::vector<Paso> pasos{
+                {ciCargarLista, {"CLIENTES", "ID"}, {{ciRecorrerListaLecturaEscritura, {}, bloque}}}};
+            if (alEmpezar)
+                pasos.insert(pasos.begin(), pone);
+            ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id);
+            PonVariable(proceso, "SUMA", tvNumerico, 2);
+            PonPasos(proceso, pasos);
+        };
+    };
+    caso("a sum that goes on in the next record", "La variable SUMA llega con", junta("ARRASTRA", false, false));
+    caso("a sum for each record", "", junta("CADA_UNA", true, false));
+    caso("a sum over all records", "", junta("DE_TODAS", false, true));
     const auto extiende = [](const char* id, int permisos) {
         return [=](ZCMapCaja* caja) {
             Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
