@@ -5,6 +5,7 @@
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/Trigger.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
@@ -98,8 +99,39 @@ static const ZCMapObjeto* GetTablaEnMemoria(const ZCMapObjeto* linea)
     return tabla && GetResidenciaTabla(tabla) == rtMemoria ? tabla : nullptr;
 }
 
+static bool PuedeRechazar(const ZCMapObjeto* bajo)
+{
+    const ZCSublista lineas = GetSubObjetos(bajo, moInstruccion);
+    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+        return !GetDesactivadaInstruccion(linea) &&
+               (comando == ciSetRetornoProcesoNo || comando == ciDeshacerTransaccion || PuedeRechazar(linea));
+    });
+}
+
+/// People read what a trigger says when it refuses something.
+static void ControlaMensajeSinRechazo(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* trigger = linea;
+    while (trigger && trigger->GetTipo() == moInstruccion)
+        trigger = trigger->GetObjetoPadre();
+    if (GetComandoInstruccion(linea) != ciMensaje || GetDesactivadaInstruccion(linea) || !trigger ||
+        trigger->GetTipo() != moTrigger || GetResidenciaTabla(linea->GetObjetoPrincipal()) == rtMemoria ||
+        PuedeRechazar(trigger))
+        return;
+    info->AddErrorPropiedad(
+        Instruccion_Comando,
+        EsTriggerAnterior(trigger)
+            ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nadie lo lee, y el cambio se hace igual. Para rechazarlo, "
+                                                          "ponga detrás «%1»"))
+                  .arg(GetDescripcionComandoInstruccion(ciSetRetornoProcesoNo))
+            : TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nadie lo lee, y aquí ya no se rechaza nada. Hágalo en un "
+                                                          "trigger «Anterior»")));
+}
+
 void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 {
+    ControlaMensajeSinRechazo(linea, info);
     const ZCMapObjeto* enMemoria = GetDesactivadaInstruccion(linea) ? nullptr : GetTablaEnMemoria(linea);
     if (enMemoria && CorreEnServidor(linea, info))
         info->AddErrorPropiedad(

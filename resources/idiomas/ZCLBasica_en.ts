@@ -10973,6 +10973,14 @@ Part no. %2 missing: %3</translation>
         <translation>The variable %1 still has what the record before has left. Clear it with "Set" before "Load plurals"; if it is to go on adding up, before the walk</translation>
     </message>
     <message>
+        <source>Nadie lo lee, y el cambio se hace igual. Para rechazarlo, ponga detrás «%1»</source>
+        <translation>Nobody reads it, and the change is made all the same. To refuse it, put "%1" behind</translation>
+    </message>
+    <message>
+        <source>Nadie lo lee, y aquí ya no se rechaza nada. Hágalo en un trigger «Anterior»</source>
+        <translation>Nobody reads it, and nothing is refused here any more. Do it in a trigger "Before"</translation>
+    </message>
+    <message>
         <source>Las fechas no se suman. Para guardar la última, elija «Valor absoluto»</source>
         <translation>Dates are not added up. To keep the last one, choose "Absolute value"</translation>
     </message>

@@ -821,6 +821,17 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("an update of no field", "No suma nada: le falta un componente", suma("SIN_CAMPO", {}));
     caso("a computed field that is to take a value", "SALDO se calcula, y no toma otro valor",
          importa("PONE_SALDO", {{ciModificarCampo, {"SALDO", "5"}, {}}}, {}));
+    const auto avisa = [this](EMITipoTrigger tipo, const std::vector<Paso>& detras) {
+        return [=](ZCMapCaja*) {
+            std::vector<Paso> pasos{{ciMensaje, {"\"No puede ser\"", "0"}, {}}};
+            pasos.insert(pasos.end(), detras.begin(), detras.end());
+            auto* tabla = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "FAMILIAS"));
+            PonPasos(CrearTriggerTabla(tabla, tipo), {{ciIf, {"#NAME=\"\""}, pasos}});
+        };
+    };
+    caso("a message that refuses", "", avisa(trgAltaAnterior, {{ciSetRetornoProcesoNo, {}, {}}}));
+    caso("a message that nobody reads", "el cambio se hace igual", avisa(trgBajaAnterior, {}));
+    caso("a message that comes too late", "ya no se rechaza nada", avisa(trgModificacionPosterior, {}));
     const auto junta = [](const char* id, bool vacia, bool alEmpezar) {
         return [=](ZCMapCaja* caja) {
             const Paso pone{ciSetVariableLocal, {"SUMA", "0"}, {}};
