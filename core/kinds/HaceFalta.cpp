@@ -106,7 +106,9 @@ bool HaceFalta(const ZCMapObjeto* o, int i)
     case moAgrupamientoInforme: return i == AgrupamientoInforme_Campo;
     case moCalculoInforme:
         return i == CalculoInforme_Formula && !GuardaFecha(o->GetObjetoPropiedad(CalculoInforme_Variable));
-    case moControlInforme: return i == ControlInforme_CampoObjetoDibujo || i == ControlInforme_CampoObjetoTexto;
+    case moControlInforme:
+        return i == ControlInforme_CampoObjetoDibujo || i == ControlInforme_CampoObjetoTexto ||
+               (i == ControlInforme_Contenido && GetTipoControlInforme(o) == tciCodigoDeBarras);
     // Buttons, actions and windows
     case moControl: // scripts may fill a tree of commands
         return i == Control_Objeto1 || (i == Control_ObjetoComando && o->IsVisiblePropiedad(Control_Comando));

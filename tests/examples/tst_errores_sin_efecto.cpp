@@ -606,6 +606,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         ZCMapObjeto* informe = NuevoInforme(caja, "SIN_FOTO", "Sin foto", "ARTICULOS");
         Seccion(informe, secDetalle, 60).Foto("", {0, 0, 50, 50});
     });
+    caso("a bar code on paper without its contents", "Contenido", [](ZCMapCaja* caja) {
+        ZCMapObjeto* informe = NuevoInforme(caja, "SIN_BARRAS", "Sin barras", "ARTICULOS");
+        Seccion(informe, secDetalle, 60).Codigo("", EMITipoBarCode(0), {0, 0, 50, 50});
+    });
     caso("covers without their field", "Campo",
          [](ZCMapCaja* caja) { Nuevo(caja, moCoverFlow, "SIN_CAMPO", "Portadas", Busca(caja, moTabla, "ARTICULOS")); });
     // Pictures lie beside their record.

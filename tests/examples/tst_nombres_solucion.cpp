@@ -64,9 +64,12 @@ void tst_nombres_solucion::otrosNombres()
     Reune(m_solucion.aplicacion, kind, objetos);
     const QByteArray antes = Objetos();
     QList<ZCIdentificadorPrimario> ids;
+    QHash<const ZCMapObjeto*, int> items; // of a fixed list: records hold one character of their codes
     for (ZCMapObjeto* o : qAsConst(objetos)) {
         ids.append(o->GetIdentificador());
-        QVERIFY(o->SetIdentificador(ZCIdentificadorPrimario("Z9_" + ids.last().GetID()), false));
+        const QByteArray otro =
+            kind == moTablaEstaticaItem ? QByteArray::number(items[o->GetObjetoPadre()]++) : "Z9_" + ids.last().GetID();
+        QVERIFY(o->SetIdentificador(ZCIdentificadorPrimario(otro), false));
     }
     const QString errores = Errores();
     for (int i = 0; i < objetos.size(); ++i)
