@@ -4,6 +4,7 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Historico.h"
+#include "core/kinds/Indice.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/TablaEnlaces.h"
@@ -284,6 +285,12 @@ private:
                 GetTipoTabla(tablas.at(a).mapa) == ttExtension && tablas.at(a).enlaces.constFirst().id != "ID";
             InventaEnlace(i, extiende ? 0 : a, "E" + QByteArray::number(e));
         }
+        const auto directo = [&](const char* id) {
+            return std::any_of(tablas.at(i).enlaces.cbegin(), tablas.at(i).enlaces.cend(),
+                               [id](const EnlaceAzar& enlace) { return enlace.id == id && enlace.padre.isEmpty(); });
+        };
+        if (directo("E0") && directo("E1"))
+            SetNumeroClavesIndice(PonIndice(mapa, "AMBOS", tiMultiplesClaves, {"E0", "E1"}), 2);
         if (i && !Dado(2))
             InventaEnlacePorClave(i, Dado(i));
     }
@@ -310,7 +317,9 @@ private:
         for (const QByteArray& campo : codigo)
             partes.append(campo.constData());
         PonEnlace(mapa, id.constData(), tablas.at(a).mapa, padre.constData());
-        PonIndice(mapa, id.constData(), tiAceptaRepetidas, partes);
+        ZCMapObjeto* indice = PonIndice(mapa, id.constData(), tiAceptaRepetidas, partes);
+        if (id == "E0") // those without the link need not be in it
+            SetCondicionParaIndexar(indice, ZCFormula(QStringLiteral("#E0!\"\"")));
         PonPlural(tablas.at(a).mapa, mapa, id.constData());
         Anota(i, {id, a, padre});
     }
