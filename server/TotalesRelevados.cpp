@@ -209,8 +209,8 @@ private:
 
     void MiraTotal(const ZCRelevo::Tabla& maestra, const ZCMapObjeto* total, const Suma& suma)
     {
-        if (suma.ahora.isEmpty() && suma.vuelven.isEmpty()) // nobody adds to it any more, and it stays as it is
-            return;
+        if (suma.ahora.isEmpty() && suma.vuelven.isEmpty() && m_version.GetSumandosDeNuevas(total).isEmpty())
+            return; // nobody adds to it any more, and it stays as it is
         const QString campo = total->GetIdentificador().GetTexto(), marca = MarcaTotal(total);
         const int lugar = Lugar(maestra.disenoAhora, total);
         const QString apartado = GetApartado(maestra, campo);

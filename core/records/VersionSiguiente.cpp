@@ -206,6 +206,24 @@ QVector<Sumando> VersionSiguiente::GetSumandos(const ZCMapObjeto* siguiente) con
     return ::GetSumandos(siguiente, [this](const ZCIdentificadorRef& ref) { return GetObjeto(moTabla, ref); });
 }
 
+QVector<Sumando> VersionSiguiente::GetSumandosDeNuevas(const ZCMapObjeto* total) const
+{
+    QList<const ZCMapObjeto*> cargadas, siguientes;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos())
+        caja->GetObjetos(moTabla, cargadas);
+    QSet<const ZCMapObjeto*> conocidas;
+    for (const ZCMapObjeto* tabla : qAsConst(cargadas))
+        conocidas.insert(GetSucesor(tabla));
+    for (const ZCMapCaja* caja : m_cajas)
+        caja->GetObjetos(moTabla, siguientes);
+    QVector<Sumando> suyos;
+    for (const ZCMapObjeto* tabla : qAsConst(siguientes))
+        for (const Sumando& sumando : conocidas.contains(tabla) ? QVector<Sumando>() : GetSumandos(tabla))
+            if (sumando.total == total)
+                suyos.append(sumando);
+    return suyos;
+}
+
 bool VersionSiguiente::EsElMismo(const Sumando& cargado, const Sumando& siguiente) const
 {
     const auto mismaFormula = [&](const ZCFormula& (*de)(const ZCMapObjeto*)) {
@@ -260,6 +278,10 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
         for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
             if (esGuardado(campo) && lugares.contains(GetSucesor(campo)))
                 totales[lugares.value(GetSucesor(campo))].antes = campo;
+
+    for (Total& suyo : totales)
+        if (suyo.suma.isEmpty())
+            suyo.suma = GetSumandosDeNuevas(suyo.ahora);
 
     QVector<Total> cambian;
     QSet<const ZCMapObjeto*> otros; // loaded totals that come to hold something else

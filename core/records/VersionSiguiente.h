@@ -32,6 +32,8 @@ public:
     bool DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
     /// What the records of a table of the next version add to their masters.
     QVector<Sumando> GetSumandos(const ZCMapObjeto* siguiente) const;
+    /// What tables that only the next version has will add to a total of it.
+    QVector<Sumando> GetSumandosDeNuevas(const ZCMapObjeto* total) const;
     /// Whether these sums of the next version are those of the loaded one.
     bool SonLosMismos(const QVector<Sumando>& cargados, QVector<Sumando> siguientes) const;
 
@@ -45,8 +47,8 @@ public:
         bool sigue = false; ///< it adds up the same, but that holds something else: another one of these totals
     };
     /// Of all loaded data boxes, since the one may add up what the other one computes. What only one version has does
-    /// not count, tables nor totals: a table that goes leaves what it has added. Nor do absolute updates, as nobody
-    /// knows who came last.
+    /// not count, tables nor totals: a table that goes leaves what it has added. But a new table takes over from those
+    /// that do not add any more. Nor do absolute updates count, as nobody knows who came last.
     QVector<Total> GetTotalesQueCambian() const;
 
 private:

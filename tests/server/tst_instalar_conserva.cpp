@@ -851,6 +851,20 @@ private slots:
              "12.50", "43.50",
              "CLIENTES, SALDO, que sigue con lo que tiene y solo suma lo nuevo (un campo nuevo empezaría con la suma): "
              "3 registros"},
+            {"a new table takes over",
+             [&] {
+                 SetIDCampoComponenteActualizacion(componente(), Id("NADA"));
+                 ZCMapObjeto* vales = NuevoObjeto(s->GetCajaDatos(), moTabla, "VALES");
+                 PonCampo(vales, {"ID", tcAlfa40, 4});
+                 PonIndice(vales, "ID", tiClaveUnica, {"ID"});
+                 PonEnlace(vales, "CLIENTE", s->clientes);
+                 ZCMapObjeto* actualizacion = vales->NewObjeto(moActualizacion);
+                 SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+                 ZCMapObjeto* suyo = actualizacion->NewObjeto(moComponenteActualizacion);
+                 SetIDCampoComponenteActualizacion(suyo, Id("SALDO"));
+                 SetFormulaValorComponenteActualizacion(suyo, ZCFormula(QString("1")));
+             },
+             "12.50", "12.50", otraCosa},
         };
         for (const auto& version : versiones) {
             version.cambia();
