@@ -86,7 +86,8 @@ QVariant ZCTablaCamposModel::data(const QModelIndex& indice, int rol) const
         return {};
     const ZCMapObjeto* campo = GetMapCampo(indice);
     if (rol == Qt::DisplayRole && m_tabla)
-        return EsCampo(indice) ? QVariant(m_campos.at(indice.row()).second) : m_tabla->GetIdentificador().GetTexto();
+        return EsCampo(indice) ? QString::fromLatin1(m_campos.at(indice.row()).second)
+                               : m_tabla->GetIdentificador().GetTexto();
     if (rol != Qt::DecorationRole)
         return {};
     if (!EsCampo(indice))

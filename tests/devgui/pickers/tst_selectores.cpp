@@ -600,6 +600,8 @@ void tst_selectores::fieldsInTheirOrder()
     QCOMPARE(textos(), QString("BC"));
     QVERIFY(modelo.SetMapTabla(tabla).isValid()); // the same keeps them
     QCOMPARE(modelo.rowCount(modelo.index(0, 0)), 2);
+    modelo.AddCampo(tabla->GetObjetoEn(moCampo, 0), "#A\xD1O"); // identifiers are Latin-1
+    QCOMPARE(modelo.index(2, 0, modelo.index(0, 0)).data().toString(), QString("#AÑO"));
     modelo.SetMapTabla(Tabla("FACTURAS"));
     QCOMPARE(modelo.rowCount(), 0);
 }
