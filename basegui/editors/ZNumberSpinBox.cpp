@@ -91,8 +91,9 @@ void ZNumberSpinBox::setValue(double valor)
 void ZNumberSpinBox::setValueText(const QString& escrito)
 {
     const ZCNumeroTexto valor = ZCNumeroTexto::DeCientifico(escrito);
+    // The limits are for what is typed: what has been stored before they came is shown as it is.
     if (escrito.isEmpty() || !valor.EsNulo())
-        PonValor(Acotado(valor), true);
+        PonValor(valor, true);
 }
 
 void ZNumberSpinBox::clear() { PonValor(ZCNumeroTexto(), true); }

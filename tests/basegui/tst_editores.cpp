@@ -393,6 +393,15 @@ private slots:
         numero->selectAll();
         Teclea(QStringLiteral("9007199254740993,12"));
         QCOMPARE(numero->valueText(), QStringLiteral("9007199254740993.12"));
+        // What was there before a limit came is shown, but not taken from who types it.
+        numero->setRange(0, 100);
+        numero->setValueText(QStringLiteral("130"));
+        QCOMPARE(numero->valueText(), QStringLiteral("130"));
+        QCOMPARE(numero->GetMotivo(), QString());
+        numero->selectAll();
+        Teclea(QStringLiteral("140"));
+        QVERIFY(!numero->GetMotivo().isEmpty());
+        numero->setRange(-9999, 9999);
         // As decimals tell themselves; what people type stays a plain number.
         for (const auto& [escrito, valor] : {std::make_pair("-1.5E-7", "-0.00000015"), std::make_pair("0E-8", "0"),
                                              std::make_pair("1.2E+3", "1200")}) {
