@@ -280,7 +280,7 @@ void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
     int especial = 0;
     const ZCMapObjeto* campo = GetCampoFormula(e.contenido, e.tabla, especial);
     const EClaseDeValor guarda = GetClaseDeValor(campo);
-    if (guarda != valorOtro && e.clase != valorOtro && !(guarda & e.clase))
+    if (guarda != valorOtro && e.clase != valorOtro && (guarda & e.clase) != e.clase)
         info->AddErrorPropiedad(
             e.propiedadEditor,
             TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 guarda %2, y este editor es para %3: "

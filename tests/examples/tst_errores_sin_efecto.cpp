@@ -677,6 +677,8 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a check box of another record", "ponga 0 en «Condición de activo»",
          muestra("MARCA_MAL", ctBotonDeCheck, "#FORMA_PAGO.DIAS"));
     caso("a check box that is shown", "", muestra("MARCA_BIEN", ctBotonDeCheck, "#FORMA_PAGO.DIAS", "0"));
+    caso("an hour for which the field has no room", "Cambie el editor",
+         muestra("HORA_MAL", ctEdicionFechaHora, "#FECHA"));
     caso("a customer who is chosen", "", muestra("ELIGE", ctEdicionAlfabetica, "#CLIENTE.NAME"));
     const auto botones = [](const char* id, bool conEvento, bool porDefecto) {
         return [=](ZCMapCaja* caja) {
