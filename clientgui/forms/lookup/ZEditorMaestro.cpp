@@ -270,6 +270,19 @@ bool ZEditorMaestro::VuelveALaElegida(const Busqueda& busqueda)
     return lectura.Completa();
 }
 
+bool ZEditorMaestro::VuelveALaSinTexto()
+{
+    ZCClientFicha* maestro = m_elegida ? GetMaestro() : nullptr;
+    if (!maestro)
+        return false;
+    const ZCRegistro antes(*maestro->GetRegistro());
+    const bool esa = (maestro->GetDir() == m_elegida || maestro->Leer(m_elegida)) && GetTextoElegido().isEmpty();
+    if (!esa)
+        *maestro->GetRegistro() = antes;
+    maestro->CheckAllFichasMaestros();
+    return esa;
+}
+
 bool ZEditorMaestro::BuscaTexto(const Busqueda& busqueda, const QString& texto, bool comienzo)
 {
     ZCClientFicha* maestro = GetMaestro();
@@ -435,7 +448,7 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
         const auto porSuCuenta = pedido ? nullptr : std::make_unique<SinPedir>();
         return BuscaTexto(texto, m_autocompletar);
     };
-    const bool hallado = legible && !texto.isEmpty() && busca();
+    const bool hallado = legible && (texto.isEmpty() ? VuelveALaSinTexto() : busca());
     m_sinBuscar = !hallado && !lectura.Completa();
     m_sinFicha = !hallado && !EstaVacio() && (m_sinBuscar || SeConserva());
     if (m_sinFicha) {

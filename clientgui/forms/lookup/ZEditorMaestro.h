@@ -153,6 +153,8 @@ private:
     bool EsDe(const Busqueda&);
     /// The remembered record takes the place of one that is called the same. False when it could not be read.
     bool VuelveALaElegida(const Busqueda&);
+    /// Who has taken back what he had typed means who was there, if that one has no text to show.
+    bool VuelveALaSinTexto();
     /// Forward, the record that begins with what was typed, or the next one; back, the one that is just so, or the one
     /// before.
     bool AvanzaDesdeTexto(int pasos);

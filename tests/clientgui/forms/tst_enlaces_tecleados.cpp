@@ -21,6 +21,7 @@ private slots:
     void loQueSoloSeLeeNoLimita();
     void lasFlechasSiguenEnSuOrden();
     void quienSeLlamaIgualSeQueda();
+    void quienNoTieneNombreSeQueda();
     void elNumeroEscritoEsElQueSeMuestra();
     void loTecleadoSustituyeAlValor();
     void entreMuchosTambienPorSuNombre();
@@ -276,6 +277,35 @@ void tst_enlaces_tecleados::quienSeLlamaIgualSeQueda()
     Teclea("C0", "Jose Aguado");
     Control<QWidget>("C1")->setFocus();
     QCOMPARE(Valor("TUTOR"), QString("4"));
+}
+
+/// People see an empty field before and after. Another one can still be chosen, and taken away.
+void tst_enlaces_tecleados::quienNoTieneNombreSeQueda()
+{
+    const zdir sinNombre = Pon("PERSONAS", {});
+    const QString codigo = m_otro->Lee("PERSONAS", "ID").last().Texto("ID");
+    Pon("PERSONAS", {{"NAME", "Quintin"}});
+    QVERIFY(sinNombre);
+    const zdir n = Pon("HORAS", {{"TUTOR", codigo.toLatin1().constData()}});
+    QVERIFY(AbreCon("HORAS", n, {"#TUTOR.NAME", "#ID"}));
+    auto* tutor = Control<QWidget>("C0");
+    for (const char* letra : {"x", "q"}) { // nobody, somebody
+        tutor->setFocus();
+        QTest::keyClicks(tutor, letra);
+        QTest::qWait(700);
+        QTest::keyClick(tutor, Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClick(tutor, Qt::Key_Backspace);
+        Control<QWidget>("C1")->setFocus();
+        QCOMPARE(Valor("TUTOR"), codigo);
+    }
+    Teclea("C0", "Quintin");
+    Control<QWidget>("C1")->setFocus();
+    QCOMPARE(Valor("TUTOR.NAME"), QString("Quintin"));
+    tutor->setFocus();
+    QTest::keyClick(tutor, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClick(tutor, Qt::Key_Backspace);
+    Control<QWidget>("C1")->setFocus();
+    QCOMPARE(Valor("TUTOR"), QString("0"));
 }
 
 void tst_enlaces_tecleados::elNumeroEscritoEsElQueSeMuestra()
