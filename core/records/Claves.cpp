@@ -273,14 +273,6 @@ static bool CabeEnSuCampo(const ZCDisenoTabla& tabla, const ZCDisenoParte& parte
     return std::all_of(bytes.cbegin() + parte.longitud, bytes.cend(), [](char c) { return !c; });
 }
 
-bool PuedeHaberlos(const ZCDisenoTabla& tabla, const ZCDisenoIndice& indice, const QList<ZCDato>& valores)
-{
-    for (int j = 0; !indice.alternativas && j < std::min(valores.size(), indice.PartesParaBuscar()); ++j)
-        if (!CabeEnSuCampo(tabla, indice.partes.at(indice.ParteParaBuscar(j)), valores.at(j)))
-            return false;
-    return true;
-}
-
 ClaveBuscada::ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valores)
 {
     const bool complejo = indice->GetTipo() == moIndiceComplejo;
@@ -300,7 +292,8 @@ ClaveBuscada::ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valor
         return;
     const ZCDisenoIndice diseno = complejo ? ZCDisenoIndice::DeComplejo(indice) : *suyo;
     CalcularBufferClave(diseno, valores, clave, modoBusParte);
-    nadie = tabla && !PuedeHaberlos(*tabla, diseno, valores);
+    for (int j = 0; tabla && !diseno.alternativas && j < std::min(valores.size(), diseno.PartesParaBuscar()); ++j)
+        nadie = nadie || !CabeEnSuCampo(*tabla, diseno.partes.at(diseno.ParteParaBuscar(j)), valores.at(j));
     QList<ZCDato> ultimos = valores;
     if (HastaFinDelDia(diseno, ultimos))
         CalcularBufferClave(diseno, ultimos, hasta, modoBusHasta);

@@ -49,10 +49,6 @@ int CalcularBufferClave(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario&
 int CalcularBufferClaveIC(const ZCMapObjeto* indice, const QList<ZCDato>& valores, QByteArray& clave, E_ModoBus modo);
 int CalcularBufferClave(const ZCDisenoIndice&, const QList<ZCDato>& valores, QByteArray& clave, E_ModoBus modo);
 
-/// Whether a record may have these values. None has a text that is longer than its field, though the keys of an index
-/// that holds the whole field would find who has its beginning.
-bool PuedeHaberlos(const ZCDisenoTabla&, const ZCDisenoIndice&, const QList<ZCDato>& valores);
-
 /// What people have typed for a part: who types a day where the index has moments means that day, and not its first
 /// second.
 ZCDato ComoDia(const ZCDato& tecleado, const ZCDisenoParte&);
@@ -70,6 +66,8 @@ struct ClaveBuscada
     bool trozos = false;
     QString texto;
     QByteArray clave;
-    QByteArray hasta;   ///< the keys from `clave` on up to this one, unless it is empty
-    bool nadie = false; ///< no record can have them
+    QByteArray hasta; ///< the keys from `clave` on up to this one, unless it is empty
+    /// No record can have them: a text is longer than the field that the index holds as a whole. The keys would find
+    /// who has its beginning.
+    bool nadie = false;
 };

@@ -267,8 +267,6 @@ bool ZCFicha::CalcularCampoPunteroIndirecto(int i, QByteArray& clave)
     for (const ZCFormula& formula : campo->resolucion)
         valores.append(GetCalculador()->Calcular(formula));
     CalcularBufferClave(*indice, valores, clave, modoBusDesde);
-    if (!PuedeHaberlos(*diseno, *indice, valores))
-        clave.fill('\0'); // leads nowhere
     return true;
 }
 

@@ -441,18 +441,15 @@ void tst_fichas::indirectos()
     envio.Pon("ID", "9");
     for (const char* ruta : {"REAL.NAME", "VIRTUAL.NAME"})
         QCOMPARE(envio.Texto(ruta), QString());
-    // A longer text than its field has room for is nobody's.
+    // The beginning of a longer text is enough: that of a postal code leads to its province.
     FichaDePrueba larga(base, tarifas);
     larga.Pon("ID", "9");
     larga.Pon("ZONA", "SURSUR");
     larga.Pon("NAME", "9/SURSUR");
     QVERIFY(larga.Agregar(0));
-    for (const char* ruta : {"REAL.NAME", "VIRTUAL.NAME"}) {
-        envio.Pon("ZONA", "sursur");
+    envio.Pon("ZONA", "sursur12");
+    for (const char* ruta : {"REAL.NAME", "VIRTUAL.NAME"})
         QCOMPARE(envio.Texto(ruta), QStringLiteral("9/SURSUR"));
-        envio.Pon("ZONA", "sursur12");
-        QCOMPARE(envio.Texto(ruta), QString());
-    }
     envio.Pon("ZONA", "s");
     // A record that is still being filled in is the one meant as soon as its key is; an empty one never is.
     FichaDePrueba nueva(base, tarifas);
