@@ -159,10 +159,12 @@ void TrasCambiarEnlace(ZCMapObjeto* campo)
 struct TipoDeAntes
 {
     EMITipoCampo tipo;
-    int letras; ///< that it had room for
-    int cifras; ///< of the largest number
+    int longitud;
+    int letras;       ///< that it had room for
+    int cifras;       ///< of the largest number
+    bool loHaElegido; ///< somebody, and not what the field links to
 };
-thread_local TipoDeAntes tipoDeAntes{tcAlfa256, 0, 0};
+thread_local TipoDeAntes tipoDeAntes{tcAlfa256, 0, 0, 0, false};
 
 /// A length of its own goes on with the field. Nobody has chosen that of a formula, a day or a number for texts, nor
 /// the bytes that texts take in another alphabet.
@@ -189,6 +191,37 @@ void AjustaAlTipo(ZCMapObjeto* campo, TipoDeAntes antes)
         SetSignoCampo(campo, true); // without it, too, a formula gives negative numbers
 }
 
+/// What somebody makes of one field, type after type.
+struct CambioDeTipo
+{
+    const ZCMapObjeto* campo;
+    ZCIdentificadorPrimario id;
+    TipoDeAntes primero;
+    EMITipoCampo tipo; ///< of now
+    int longitud;
+};
+
+/// Types that he has only passed, or chosen by mistake, leave nothing in the length.
+void EligeTipo(ZCMapObjeto* campo, const TipoDeAntes& antes)
+{
+    thread_local CambioDeTipo cambio{nullptr, {}, antes, antes.tipo, 0};
+    const bool sigue = cambio.campo == campo && cambio.id == campo->GetIdentificador() && cambio.tipo == antes.tipo &&
+                       cambio.longitud == antes.longitud && cambio.primero.longitud;
+    AjustaAlTipo(campo, antes);
+    if (sigue) {
+        // What a formula has given meanwhile may need more.
+        const int minimo = EsCampoFormula(antes.tipo) ? GetLongitudCampo(campo) : 0;
+        SetLongitudCampoOnly(campo, cambio.primero.longitud);
+        AjustaAlTipo(campo, cambio.primero);
+        if (GetLongitudCampo(campo) < minimo)
+            SetLongitudCampo(campo, minimo);
+    } else {
+        cambio = {campo, campo->GetIdentificador(), antes, antes.tipo, 0};
+    }
+    cambio.tipo = GetTipoCampo(campo);
+    cambio.longitud = GetLongitudCampo(campo);
+}
+
 void TrasCambiar(int i, ZCMapObjeto* campo)
 {
     const EMITipoCampo tipo = GetTipoCampo(campo);
@@ -205,7 +238,10 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
         break;
     case Campo_CampoPadre: AvisaAPlurales(campo); break;
     case Campo_Tipo:
-        AjustaAlTipo(campo, tipoDeAntes);
+        if (tipoDeAntes.loHaElegido)
+            EligeTipo(campo, tipoDeAntes);
+        else
+            AjustaAlTipo(campo, tipoDeAntes);
         if (tipo != tcObjeto)
             SetTipoCampoObjeto(campo, coNinguno);
         AvisaAEnlaces(campo);
@@ -244,7 +280,8 @@ bool PreSetPropiedadCampo(int i, ZCMapObjeto* campo, void* valor)
         double minimo = 0, maximo = 0;
         if (GetTipoCampo(campo) == tcNumerico)
             CalculaRangosMinimoMaximoCampo(campo, minimo, maximo);
-        tipoDeAntes = {GetTipoCampo(campo), GetLongitudCampoEnMemoria(campo), QString::number(maximo, 'f', 0).size()};
+        tipoDeAntes = {GetTipoCampo(campo), GetLongitudCampo(campo), GetLongitudCampoEnMemoria(campo),
+                       QString::number(maximo, 'f', 0).size(), !cambiando};
     }
     if (i == Campo_Longitud) {
         auto& longitud = *static_cast<quint16*>(valor);

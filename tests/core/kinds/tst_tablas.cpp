@@ -24,6 +24,7 @@ private slots:
     void aFieldWithoutALengthOfItsOwnGetsThatOfANewOne();
     void anAutomaticCodeMadeATextHasRoomForItsDigits();
     void anotherAlphabetHasRoomForTheSameTexts();
+    void aTypeThatWasAMistakeLeavesNothing();
     void widthOnAScreen_data();
     void widthOnAScreen();
     void rangesFitTheBytes();
@@ -187,6 +188,22 @@ void TestTablas::anotherAlphabetHasRoomForTheSameTexts()
             QVERIFY2(GetLongitudCampoEnMemoria(campo) >= letras, qPrintable(QString("%1 to %2").arg(antes).arg(ahora)));
             if (ahora == tcAlfaUtf16)
                 QCOMPARE(GetLongitudCampoEnMemoria(campo), letras); // no more than it needs
+        }
+}
+
+/// Whoever chooses another type by mistake, or passes several ones, takes the old one again.
+void TestTablas::aTypeThatWasAMistakeLeavesNothing()
+{
+    for (int tipo = tcAlfa256; tipo <= tcNumerico; ++tipo)
+        for (int otro = tcAlfa256; otro <= tcFormulaNumerica; ++otro) {
+            const int longitud = tipo == tcNumerico ? 3 : 84;
+            ZCMapObjeto* campo = CrearCampoCodigo(caja->NewObjeto(moTabla), gclSiguiente);
+            SetTipoCampo(campo, EMITipoCampo(tipo));
+            SetLongitudCampo(campo, longitud);
+            for (const int pasa : {otro, int(tcAlfaUtf16), otro, int(tcFecha), tipo})
+                SetTipoCampo(campo, EMITipoCampo(pasa));
+            QVERIFY2(GetLongitudCampo(campo) == longitud,
+                     qPrintable(QString("%1 to %2: %3").arg(tipo).arg(otro).arg(GetLongitudCampo(campo))));
         }
 }
 
