@@ -31,7 +31,7 @@ bool LeeLoMismo(const ZCFormula& formula, const ZCRelevo::Tabla& tabla, const Ve
     });
 }
 
-/// What the maker has said of a field that no record has yet.
+/// What the maker has said of a field that no record has yet, nor has had before it went.
 Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const VersionSiguiente& version)
 {
     Origen origen;
@@ -39,6 +39,7 @@ Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const
     const ZCFormula* formula = nullptr;
     const QString nombre = campo->GetIdentificador().GetTexto();
     if (!GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula) ||
+        tabla.conservados.values().contains(nombre) ||
         std::any_of(tabla.disenoAhora.cbegin(), tabla.disenoAhora.cend(),
                     [&nombre](const CampoGuardado& guardado) { return guardado.nombre == nombre; }))
         return origen;

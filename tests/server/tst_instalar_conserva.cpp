@@ -1052,6 +1052,14 @@ private slots:
         PonCampo(s->clientes, {"MAS", tcNumerico, 2});
         QVERIFY(Instala());
         QCOMPARE(Lee(2, "SALUDO"), QString());
+        // What comes back is theirs, too.
+        Cambia(1, "SALUDO", "Querida Ana");
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALUDO")));
+        QVERIFY(Instala());
+        PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20})->SetMarca("ms");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALUDO"), QString("Querida Ana"));
+        QCOMPARE(Lee(2, "SALUDO"), QString());
     }
 
     /// Nothing of the new version is there then.
