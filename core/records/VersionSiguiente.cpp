@@ -279,9 +279,17 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
             if (esGuardado(campo) && lugares.contains(GetSucesor(campo)))
                 totales[lugares.value(GetSucesor(campo))].antes = campo;
 
-    for (Total& suyo : totales)
+    QHash<const ZCMapObjeto*, QVector<Sumando>> deIdas; // others may take over from tables that go, too
+    for (const ZCMapObjeto* tabla : totales.isEmpty() ? QList<const ZCMapObjeto*>() : tablas)
+        for (const Sumando& sumando : GetSucesor(tabla) ? QVector<Sumando>() : ::GetSumandos(tabla))
+            if (esGuardado(GetSucesor(sumando.total)))
+                deIdas[GetSucesor(sumando.total)].append(sumando);
+    for (Total& suyo : totales) {
         if (suyo.suma.isEmpty())
             suyo.suma = GetSumandosDeNuevas(suyo.ahora);
+        if (suyo.sumaba.isEmpty())
+            suyo.sumaba = deIdas.value(suyo.ahora);
+    }
 
     QVector<Total> cambian;
     QSet<const ZCMapObjeto*> otros; // loaded totals that come to hold something else

@@ -865,6 +865,12 @@ private slots:
                  SetFormulaValorComponenteActualizacion(suyo, ZCFormula(QString("1")));
              },
              "12.50", "12.50", otraCosa},
+            {"and goes again",
+             [&] {
+                 QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("VALES")));
+                 SetIDCampoComponenteActualizacion(componente(), Id("SALDO"));
+             },
+             "12.50", "43.50", otraCosa},
         };
         for (const auto& version : versiones) {
             version.cambia();
