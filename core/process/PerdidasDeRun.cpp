@@ -185,17 +185,21 @@ void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::func
     Cuaderno& cuaderno = GetCuaderno();
     const Campo* campo = ficha.GetRegistro()->GetDiseno().BuscaCampo(i);
     if (campo && campo->tipo == tcNumerico && valor.GetTipo() != ZCDato::Texto &&
-        PasaDelMaximo(*campo, valor.GetValor()))
+        PasaDelMaximo(*campo, valor.GetValor())) {
         cuaderno.cuentas.sinSitio.Anota(
             [&] { return valor.GetTexto() + QStringLiteral(" (") + campo->id.GetTexto() + QLatin1Char(')'); });
+        cuaderno.cuentas.deAqui |= !cuaderno.EsDeFuera();
+    }
     if (!campo || !cuaderno.EsDeFuera() || !campo->legible || campo->EsObjeto()) {
         escribe(valor);
         // With the beginning of a code a link leads to somebody else.
         const QString texto =
             campo && campo->enlace == cpMaestro && valor.GetTipo() == ZCDato::Texto ? valor.GetTexto() : QString();
         if (texto.size() > (campo ? campo->longitud : 0) && campo->EsAlfabetico() &&
-            Parecido(GetTextoDe(*ficha.GetRegistro(), i), texto, campo->tipo) == parecidoComienzo)
+            Parecido(GetTextoDe(*ficha.GetRegistro(), i), texto, campo->tipo) == parecidoComienzo) {
             ++cuaderno.cuentas.cortados;
+            cuaderno.cuentas.deAqui |= !cuaderno.EsDeFuera();
+        }
         return;
     }
     const ZCRegistro& registro = *ficha.GetRegistro();
@@ -442,7 +446,7 @@ PerdidasDeRun::Perdidas PerdidasDeRun::GetPerdidas(ZCProcesador& procesador) con
                           .arg(QString::number(cuentas.sinLetras), cuentas.letras.simplified()));
     if (cuentas.ilegibles)
         partes.append(ZCProcesador::tr("Textos con letras que no se han podido leer: %1").arg(cuentas.ilegibles));
-    const bool deFuera = !partes.isEmpty();
+    const bool deFuera = !partes.isEmpty() && !cuentas.deAqui;
     anota(cuentas.sinCambiar,
           QT_TRANSLATE_NOOP("ZCProcesador", "Fichas que no se han podido cambiar: %1. La primera: %2"));
     anota(cuentas.sinEliminar,

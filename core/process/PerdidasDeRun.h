@@ -158,6 +158,7 @@ private:
     struct Cuentas
     {
         bool leido = false;
+        bool deAqui = false; ///< something had no room that the run has not read, but calculated
         Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{}, saltadas{}, sinSitio{},
             sinTransaccion{};
         int cortados = 0, ilegibles = 0, sinLetras = 0;

@@ -239,7 +239,8 @@ void tst_por_que_se_rehusa::unNumeroSinSitio()
                          {ciModificarCampo, {"DESCUENTO", "2"}, {}}}}});
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), calcula);
     QVERIFY(procesador.EjecutarProceso(calcula, nullptr, nullptr));
-    SeHaDicho("se han quedado en su máximo: 1. El primero: 9000000000 (CANTIDAD)");
+    SeHaDicho("Calcula de más: no se ha podido hacer todo.\nNúmeros que no caben en su campo, y se han quedado en su "
+              "máximo: 1. El primero: 9000000000 (CANTIDAD)");
 }
 
 /// It belongs to nobody, also where somebody has its beginning: a list is empty, and of a link people are told.
