@@ -77,6 +77,16 @@ ValorPrevisto Cualquiera(const ValorPrevisto& a, const ValorPrevisto& b)
     return v;
 }
 
+/// How many decimals a division by the number adds; a third has no end.
+int DecimalesDeDividir(const ZCDecimal& divisor)
+{
+    constexpr int masDecimales = 16; // more than a field has
+    for (int n = 0; n < masDecimales && !divisor.IsZero(); ++n)
+        if ((PotenciaDeDiez(n) % divisor).IsZero())
+            return n;
+    return R::sinFin;
+}
+
 /// From a day to three years.
 bool ParecenDias(const ValorPrevisto& v)
 {
@@ -205,6 +215,9 @@ private:
         if (m_operaciones)
             m_operaciones->append({codigo, izquierda, derecha, comoDias, m_paso});
         m_pila.last() = ResultadoOperador(codigo, izquierda, derecha);
+        const ZCDecimal* divisor = codigo == F::cociente && derecha.literal ? derecha.literal->GetNumero() : nullptr;
+        if (divisor && izquierda.clase == R::numero)
+            m_pila.last() = NumeroCon(Junta(izquierda.decimales, DecimalesDeDividir(*divisor), true));
     }
 
     void Da(const F::Paso& paso)

@@ -57,7 +57,8 @@ QList<Pareja> GetCopiados(const ZCMapObjeto* linea, const ZCMapObjeto* dueno)
     for (const ZCMapObjeto* campo : GetSubObjetos(origen, moCampo)) {
         const QString id = campo->GetIdentificador().GetTexto();
         const auto loPone = [&](const ZCMapObjeto* otra) {
-            return EsDe(otra, ciModificarCampo, id) || EsDe(otra, ciModificarCampoOnly, id);
+            return EsDe(otra, ciModificarCampo, id) || EsDe(otra, ciModificarCampoOnly, id) ||
+                   GetComandoInstruccion(otra) == ciEjecutarProceso; // which may do so
         };
         if (!HayBajo(dueno, [&](const ZCMapObjeto* otra) {
                 return EsDe(otra, ciProcesarFichaMemoria, nombre) && HayBajo(otra, loPone);

@@ -206,6 +206,7 @@ struct EditorDeValor
     EClaseDeValor clase; ///< valorOtro for an editor that follows its field
     bool busca;          ///< behind a link people write in it what the linked record has there, which looks that up
     const char* soloMuestra;
+    bool cerrado = false; ///< it may show more than the field keeps
 };
 
 EClaseDeValor GetClaseDeValor(const ZCMapObjeto* campo)
@@ -280,7 +281,8 @@ void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
     int especial = 0;
     const ZCMapObjeto* campo = GetCampoFormula(e.contenido, e.tabla, especial);
     const EClaseDeValor guarda = GetClaseDeValor(campo);
-    if (guarda != valorOtro && e.clase != valorOtro && (guarda & e.clase) != e.clase)
+    if (guarda != valorOtro && e.clase != valorOtro &&
+        (e.cerrado ? !(guarda & e.clase) : (guarda & e.clase) != e.clase))
         info->AddErrorPropiedad(
             e.propiedadEditor,
             TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 guarda %2, y este editor es para %3: "
@@ -402,13 +404,17 @@ static void ControlaEditorControl(const ZCMapObjeto* control, ZCMapErrorInfo* in
     case ctEdicionFecha: clase = valorFecha; break;
     case ctEdicionHora: clase = valorHora; break;
     case ctEdicionFechaHora: clase = valorMomento; break;
-    case ctBotonDeCheck: ControlaSiONo(control, info); return;
+    case ctBotonDeCheck:
+        if (GetCondicionActivoControl(control).GetTexto() != QLatin1String("0"))
+            ControlaSiONo(control, info);
+        return;
     default: return;
     }
     ControlaEditor({control, Control_Contenido, Control_Tipo, GetContenidoControl(control),
                     GetMapTablaDelControl(control), clase,
                     busca && GetSoloLecturaControl(control).isEmpty() && GuardaLoEscritoControl(control),
-                    QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Sólo lectura»")},
+                    QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Sólo lectura»"),
+                    GetSoloLecturaControl(control).GetTexto() == QLatin1String("1")},
                    info);
 }
 

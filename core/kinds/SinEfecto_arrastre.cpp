@@ -51,9 +51,16 @@ bool LeeVariableLocal(const ZCMapObjeto* linea, const ZCIdentificadorPrimario& v
     return false;
 }
 
+/// How the variable gets its values.
+struct ValoresJuntados
+{
+    bool siguen = false;   ///< from the one before
+    bool empiezan = false; ///< anew
+};
+
 /// Whether all lines below that have to do with the variable gather it from the plurals, or store it in the walk.
 bool SoloSeJunta(const ZCMapObjeto* bajo, const ZCIdentificadorPrimario& variable, const ZCMapObjeto* recorrido,
-                 bool& hay)
+                 ValoresJuntados& valores)
 {
     const ZCSublista lineas = GetSubObjetos(bajo, moInstruccion);
     return std::all_of(lineas.begin(), lineas.end(), [&](const ZCMapObjeto* linea) {
@@ -64,14 +71,14 @@ bool SoloSeJunta(const ZCMapObjeto* bajo, const ZCIdentificadorPrimario& variabl
             suya = suya || (EsParamVariableLocal(linea, n) &&
                             ZCIdentificadorPrimario(GetParamInstruccion(linea, n)) == variable);
         if (suya) {
-            hay = true;
+            (LeeVariableLocal(linea, variable) ? valores.siguen : valores.empiezan) = true;
             if (GetComandoInstruccion(linea) != ciSetVariableLocal || !RecorrePluralesDe(linea, recorrido))
                 return false;
         } else if (LeeVariableLocal(linea, variable) &&
                    (GetComandoInstruccion(linea) != ciModificarCampo || GetRecorridoDe(linea) != recorrido)) {
             return false;
         }
-        return SoloSeJunta(linea, variable, recorrido, hay);
+        return SoloSeJunta(linea, variable, recorrido, valores);
     });
 }
 
@@ -84,8 +91,9 @@ void ControlaArrastre(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
     if (!proceso)
         return;
     for (const auto& palabra : ZCFormula(GetParamInstruccion(linea, 2)).GetCompilada().palabras) {
-        bool hay = false;
-        if (SoloSeJunta(proceso, palabra.id, recorrido, hay) && hay) {
+        ValoresJuntados valores;
+        // Where there are both, the first of the plurals may empty it.
+        if (SoloSeJunta(proceso, palabra.id, recorrido, valores) && valores.siguen != valores.empiezan) {
             info->AddErrorPropiedad(
                 Instruccion_Parametro2,
                 TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",

@@ -1,3 +1,4 @@
+#include "core/formula/Funciones.h"
 #include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Funcion.h"
@@ -15,6 +16,7 @@
 #include <QSet>
 
 #include <algorithm>
+#include <cstring>
 
 // What runs on a server, and what that does not have.
 
@@ -99,13 +101,15 @@ static const ZCMapObjeto* GetTablaEnMemoria(const ZCMapObjeto* linea)
     return tabla && GetResidenciaTabla(tabla) == rtMemoria ? tabla : nullptr;
 }
 
+/// By itself, or by a process.
 static bool PuedeRechazar(const ZCMapObjeto* bajo)
 {
     const ZCSublista lineas = GetSubObjetos(bajo, moInstruccion);
     return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
         const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
         return !GetDesactivadaInstruccion(linea) &&
-               (comando == ciSetRetornoProcesoNo || comando == ciDeshacerTransaccion || PuedeRechazar(linea));
+               (comando == ciSetRetornoProcesoNo || comando == ciDeshacerTransaccion || comando == ciEjecutarProceso ||
+                PuedeRechazar(linea));
     });
 }
 
@@ -192,25 +196,41 @@ static bool GuardaSoloElDia(const ZCMapObjeto* objeto)
 }
 
 /// What stands right of a plus as it is: nobody has made seconds of it.
-static bool SeSumaTalCual(const FormulaCompilada& f, const FormulaCompilada::Paso& sumando)
+static bool SeSumaTalCual(const FormulaCompilada& f, const OperacionFormula& o)
 {
+    const FormulaCompilada::Paso& sumando = f.pasos.at(o.paso - 1);
     const ZCDecimal* numero =
         sumando.codigo == FormulaCompilada::literal ? f.literales.at(sumando.i).GetNumero() : nullptr;
-    return (numero && *numero <= ZCDecimal(1000)) || sumando.codigo == FormulaCompilada::campo ||
+    return (numero && *numero <= ZCDecimal(1000)) ||
+           (sumando.codigo == FormulaCompilada::campo && o.derecha.clase == ResultadoFormula::numero) ||
            sumando.codigo == FormulaCompilada::palabra || sumando.codigo == FormulaCompilada::variableGlobal;
 }
 
-/// Whole hours, or so many times a minute or an hour.
+/// Whole hours, or so many times a minute or an hour. Other numbers may be terms of days.
 static bool SonSegundos(const FormulaCompilada& f, int paso)
 {
-    const auto multiplo = [&f](int de, int segundos) {
+    const auto son = [&f](int de, bool minuto) {
         const ZCDecimal* numero = de >= 0 && f.pasos.at(de).codigo == FormulaCompilada::literal
                                       ? f.literales.at(f.pasos.at(de).i).GetNumero()
                                       : nullptr;
-        return numero && *numero >= ZCDecimal(segundos) && (*numero % segundos).IsZero();
+        return numero &&
+               ((minuto && *numero == ZCDecimal(60)) || (*numero >= ZCDecimal(3600) && (*numero % 3600).IsZero()));
     };
-    return multiplo(paso, 3600) || (f.pasos.at(paso).codigo == FormulaCompilada::producto &&
-                                    (multiplo(paso - 1, 60) || multiplo(paso - 2, 60)));
+    return son(paso, false) ||
+           (f.pasos.at(paso).codigo == FormulaCompilada::producto && (son(paso - 1, true) || son(paso - 2, true)));
+}
+
+static bool LlamaAFuncion(const FormulaCompilada::Paso& paso, const char* nombre)
+{
+    return paso.codigo == FormulaCompilada::funcion && !std::strcmp(Funcion(paso.i).nombre, nombre);
+}
+
+/// Up to the first moment of a later day, or whether a moment has an hour at all.
+static bool QuiereLas0(const FormulaCompilada& f, const OperacionFormula& o)
+{
+    const FormulaCompilada::Paso& derecha = f.pasos.at(o.paso - 1);
+    return (o.codigo == FormulaCompilada::menorIgual && derecha.codigo == FormulaCompilada::suma) ||
+           LlamaAFuncion(derecha, "toDate");
 }
 
 /// Next to a moment a date is the first moment of its day, and an hour is that of today.
@@ -233,9 +253,11 @@ static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, c
     };
     QVector<OperacionFormula> operaciones;
     GetResultado(f, {CamposDeTabla(tabla), variable, {}}, &operaciones);
+    const bool deAhora = std::any_of(f.pasos.begin(), f.pasos.end(),
+                                     [](const FormulaCompilada::Paso& paso) { return LlamaAFuncion(paso, "now"); });
     for (const OperacionFormula& o : qAsConst(operaciones)) {
         if (o.codigo == FormulaCompilada::suma && o.izquierda.tiempo == R::momento &&
-            o.derecha.tiempo == R::sinTiempo && GuardaSoloElDia(objeto) && SeSumaTalCual(f, f.pasos.at(o.paso - 1)))
+            o.derecha.tiempo == R::sinTiempo && GuardaSoloElDia(objeto) && SeSumaTalCual(f, o))
             return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "A una fecha con hora se le suman segundos, y aquí solo "
                                                                "queda el día. Para sumar días ponga la fecha en "
                                                                "toDate()"));
@@ -251,11 +273,11 @@ static QString GetConHora(const FormulaCompilada& f, const ZCMapObjeto* tabla, c
             continue;
         const bool excluyeSuDia = o.codigo == FormulaCompilada::igual || o.codigo == FormulaCompilada::distinto ||
                                   o.codigo == FormulaCompilada::menorIgual;
-        if (o.derecha.tiempo == R::fecha && excluyeSuDia)
+        if (o.derecha.tiempo == R::fecha && excluyeSuDia && !QuiereLas0(f, o))
             return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Una fecha con hora se compara aquí con las 0:00 de un "
                                                                "día, y el resto de ese día queda fuera. Ponga la "
                                                                "primera en toDate()"));
-        if (o.derecha.tiempo == R::hora)
+        if (o.derecha.tiempo == R::hora && !deAhora)
             return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
                                                 "Una fecha con hora se compara aquí con esa hora de hoy, "
                                                 "y mañana dará otra cosa. Ponga la primera en toTime()"));

@@ -281,15 +281,18 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         return [=](ZCMapCaja* caja) {
             ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id);
             PonVariable(proceso, "HASTA", tvFecha);
+            PonVariable(proceso, "LLEGA", tvTiempo);
             PonPasos(proceso, {{ciIf, {condicion}, {{ciMensaje, {"1", "0"}, {}}}}});
         };
     };
     caso("a moment that is no day", "el resto de ese día queda fuera", hasta("ES_DIA", "now()=date(2026,1,31)"));
     caso("a moment up to a day", "Ponga la primera en toDate()", hasta("HASTA_DIA", "now()<=HASTA"));
-    caso("a moment after an hour", "Ponga la primera en toTime()", hasta("DE_NOCHE", "now()>=time(22,0)"));
+    caso("a moment after an hour", "Ponga la primera en toTime()", hasta("DE_NOCHE", "LLEGA>=time(22,0)"));
     caso("a moment before a day, and the days and hours of moments", "",
          hasta("DIA_ENTERO", "now()<HASTA|now()>=HASTA|toDate(now())<=HASTA|HASTA=now()|"
                              "toTime(now())>=time(22,0)|time(6,0)>now()"));
+    caso("this night, up to the end of a day, and a moment without an hour", "",
+         hasta("LAS_0", "now()>=time(22,0)|LLEGA<=HASTA+1|LLEGA=toDate(LLEGA)"));
     // To a moment a number adds seconds.
     const auto acaba = [](const char* id, EMITipoVariable tipo, const char* cuando) {
         return [=](ZCMapCaja* caja) {
@@ -310,7 +313,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("seconds that are added to a moment", "", acaba("SUMA_RATO", tvTiempo, "now()+7"));
     caso("an hour that is taken from a moment", "pero se le restan días", acaba("RESTA_HORA", tvTiempo, "now()-3600"));
     caso("minutes that are taken from a moment", "use addTime()", acaba("RESTA_RATO", tvTiempo, "now()-60*DIAS"));
-    caso("ten years that are taken from a moment", "", acaba("RESTA_DIAS", tvTiempo, "now()-3650-7*DIAS"));
+    caso("ten years that are taken from a moment", "", acaba("RESTA_DIAS", tvTiempo, "now()-3650-180*DIAS"));
     const auto niega = [this](EMITipoTrigger tipo) {
         return [=](ZCMapCaja*) {
             auto* tabla = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "FORMAS_PAGO"));
@@ -567,6 +570,9 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a copy without the sum of its lines", "",
          copiaFactura("COPIA_BIEN", {ciCrearCopiaFichaMemoria, {"otra"}, {}},
                       {{ciModificarCampo, {"BASE", "0"}, {}}, {ciModificarCampo, {"COBRADO", "0"}, {}}}));
+    caso("a copy whose sums a process may empty", "",
+         copiaFactura("COPIA_VACIA", {ciCrearCopiaFichaMemoria, {"otra"}, {}},
+                      {{ciEjecutarProceso, {"COPIA_BIEN", "0"}, {}}}));
     caso("a pipe with the sum of the lines", "La ficha nueva empieza en BASE con lo que suma la otra",
          [=](ZCMapCaja* caja) {
              const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
@@ -679,6 +685,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a check box that is shown", "", muestra("MARCA_BIEN", ctBotonDeCheck, "#FORMA_PAGO.DIAS", "0"));
     caso("an hour for which the field has no room", "Cambie el editor",
          muestra("HORA_MAL", ctEdicionFechaHora, "#FECHA"));
+    caso("an hour that is only shown", "", muestra("HORA_BIEN", ctEdicionFechaHora, "#FECHA", "1"));
     caso("a customer who is chosen", "", muestra("ELIGE", ctEdicionAlfabetica, "#CLIENTE.NAME"));
     const auto botones = [](const char* id, bool conEvento, bool porDefecto) {
         return [=](ZCMapCaja* caja) {
@@ -836,6 +843,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     caso("a message that refuses", "", avisa(trgAltaAnterior, {{ciSetRetornoProcesoNo, {}, {}}}));
+    caso("a message before a process that may refuse", "", [=](ZCMapCaja* caja) {
+        Proceso(m_solucion.datos, "DESHACE", {{ciDeshacerTransaccion, {}, {}}});
+        avisa(trgModificacionAnterior, {{ciEjecutarProceso, {"DESHACE", "0"}, {}}})(caja);
+    });
     caso("a message that nobody reads", "el cambio se hace igual", avisa(trgBajaAnterior, {}));
     caso("a message that comes too late", "ya no se rechaza nada", avisa(trgModificacionPosterior, {}));
     const auto junta = [](const char* id, bool vacia, bool alEmpezar) {
@@ -885,6 +896,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     caso("a price that is cut", "sin redondear. Escriba: round(#PRECIO*1.05,2)", sube("SUBE_MAL", "#PRECIO*1.05"));
+    caso("a price of quarters", "", sube("SUBE_CUARTOS", "#EXISTENCIAS/4"));
     caso("a price that is rounded", "", sube("SUBE_BIEN", "round(#PRECIO*1.05,2)"));
     const auto copia = [](const char* id, const char* campo, const char* formula) {
         return [=](ZCMapCaja* caja) {
