@@ -51,6 +51,8 @@ public:
     bool solas = false;
     /// Such fields that hold no longer what the record gave.
     QSet<int> deOtros{};
+    /// Fields that a new master brings with it: they take nothing from those that named it before.
+    QSet<int> traidos{};
 
 private:
     struct Suma

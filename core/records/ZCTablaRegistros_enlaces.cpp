@@ -143,7 +143,7 @@ bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool de
         }
         const ZCDisenoTabla& diseno = maestro.GetRegistro()->GetDiseno();
         const int i = diseno.PosicionCampo(GetIDCampoComponenteActualizacion(componente));
-        if (i < 0 || diseno.GetCampo(i).EsFormula())
+        if (i < 0 || diseno.GetCampo(i).EsFormula() || sumas.traidos.contains(i))
             continue;
         if (!calcula(GetFormulaValorComponenteActualizacion(componente), componente, valor))
             return false;
@@ -338,11 +338,26 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
     return true;
 }
 
+/// What has been written into a record: a total may come with it, as in an import.
+static QSet<int> CamposConValor(const ZCRegistro& registro)
+{
+    QSet<int> campos;
+    for (int i = 0; i < registro.GetDiseno().NumeroCampos(); ++i) {
+        ZCDato valor;
+        if (registro.GetDiseno().GetCampo(i).EsFormula() || registro.IsEmpty(i))
+            continue;
+        registro.GetCampo(i, valor);
+        if (registro.GetDiseno().GetCampo(i).tipo != tcNumerico || !valor.GetValor().IsZero())
+            campos.insert(i);
+    }
+    return campos;
+}
+
 bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegistro& nuevo)
 {
-    const auto clave = [](ZCRegistro* registro, int k) {
+    const auto clave = [](ZCRegistro* registro, int k, bool fuera = false) {
         const QByteArray bytes =
-            registro && registro->CumpleCondicionParaIndexar(k, false) && registro->CalcularClaves(k)
+            registro && (fuera || registro->CumpleCondicionParaIndexar(k, false)) && registro->CalcularClaves(k)
                 ? registro->GetKeydirArray(k)->GetClave(0)
                 : QByteArray();
         return bytes.count('\0') == bytes.size() ? QByteArray() : bytes; // an empty link leads nowhere
@@ -352,14 +367,16 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
     SumasDeMaestro sumas;
     bool bien = true;
     int heredado = -1; // not asked yet
-    for (const AportePorClave& aporte : GetAportesPorClave(GetTabla())) {
+    const QVector<AportePorClave> aportes = GetAportesPorClave(GetTabla());
+    const QSet<int> traidos = antes || aportes.isEmpty() ? QSet<int>() : CamposConValor(nuevo);
+    for (const AportePorClave& aporte : aportes) {
         const bool porCodigo = aporte.indice.IsEmpty();
         const int k = porCodigo ? nuevo.GetDiseno().GetIndiceCodigo() : nuevo.GetDiseno().PosicionIndice(aporte.indice);
         if (k < 0 || nuevo.GetDiseno().BuscaIndice(k)->tipo != tiClaveUnica)
             continue;
-        QByteArray vieja = clave(antes, k);
+        QByteArray vieja = clave(antes, k, porCodigo); // with its code it may come back into the index
         const QByteArray nueva = clave(&nuevo, k);
-        if (vieja == nueva)
+        if (vieja == nueva || (porCodigo && nueva.isEmpty()))
             continue;
         if (porCodigo) { // those that named it go with it
             vieja.clear();
@@ -367,6 +384,7 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
             if (!heredado)
                 continue;
         }
+        sumas.traidos = porCodigo ? traidos : QSet<int>();
         if (!maestro && !(maestro = CreaFichaDe(nuevo)))
             return true;
         bien = bien &&

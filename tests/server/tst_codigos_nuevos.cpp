@@ -46,6 +46,15 @@ private slots:
         PonPropiedad(enlace, Campo_Resolucion, QList<ZCFormula>{ZCFormula("#PLACA")});
         PonIndice(multas, "VEHICULO", tiAceptaRepetidas, {"VEHICULO"});
         Suma(multas, "VEHICULO");
+        socios = Tabla("SOCIOS", ttMaestro);
+        PonCampo(socios, {"ACTIVO", tcBooleano, 1});
+        PonPropiedad(PonIndice(socios, "ID", tiClaveUnica, {"ID"}), Indice_CondicionParaIndexar, ZCFormula("#ACTIVO"));
+        pagos = Tabla("PAGOS", ttMaestro);
+        PonIndice(pagos, "ID", tiClaveUnica, {"ID"});
+        PonEnlace(pagos, "SOCIO", socios);
+        PonIndice(pagos, "SOCIO", tiAceptaRepetidas, {"SOCIO"});
+        PonPlural(socios, pagos, "SOCIO");
+        Suma(pagos, "SOCIO");
         QVERIFY(servidor.Arranca());
         url = servidor.GetUrl();
         const quint32 instancia = s.Instala(url);
@@ -122,6 +131,28 @@ private slots:
         QCOMPARE(RemotoRunFichaModificacion(url, a, trn, vehiculo), OK);
         QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
         QCOMPARE(totales(vehiculos) + ' ' + totales(partes), QString("Z=13 1=10"));
+    }
+
+    /// A total that comes with its record, as in an import, counts what is there already. Nor does it come twice when
+    /// the record is back in the index of the codes.
+    void loQueYaEstabaContado()
+    {
+        const auto escribe = [&](ZCRegistro registro, const QMap<const char*, QString>& valores) {
+            RemotoRunTrnIni(url, a, "prueba", trn);
+            unsigned short error = registro.GetDir() ? RemotoRunFichaBloqueaLee(url, a, trn, registro) : OK;
+            for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
+                s.Pon(registro, valor.key(), *valor);
+            error = error               ? error
+                    : registro.GetDir() ? RemotoRunFichaModificacion(url, a, trn, registro)
+                                        : RemotoRunFichaAlta(url, a, trn, registro);
+            return error ? error : RemotoRunTrnFin(url, a, trn);
+        };
+        QCOMPARE(escribe(ZCRegistro(pagos), {{"ID", "1"}, {"SOCIO", "1"}, {"IMPORTE", "7"}}), OK);
+        QCOMPARE(escribe(ZCRegistro(socios), {{"ID", "1"}, {"ACTIVO", "1"}, {"TOTAL", "7"}}), OK);
+        QCOMPARE(Campo(Todos(socios).constFirst(), "TOTAL"), QString("7"));
+        for (const char* activo : {"0", "1"})
+            QCOMPARE(escribe(Todos(socios).constFirst(), {{"ACTIVO", activo}}), OK);
+        QCOMPARE(Campo(Todos(socios).constFirst(), "TOTAL"), QString("7"));
     }
 
     void alAzar_data() { PonSemillas(2); }
@@ -348,7 +379,7 @@ private:
     ServidorReal servidor;
     SolucionDePrueba s;
     ZCMapObjeto *vehiculos = nullptr, *partes = nullptr, *conductores = nullptr, *lineas = nullptr, *viajes = nullptr,
-                *multas = nullptr;
+                *multas = nullptr, *socios = nullptr, *pagos = nullptr;
     QString url, a, b;
     unsigned int trn = 0;
     int ultimo = 0;
