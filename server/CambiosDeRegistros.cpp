@@ -1,6 +1,7 @@
 #include "server/CambiosDeRegistros.h"
 
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TraspasoCampo.h"
 #include "core/model/ZCMapCaja.h"
 #include "server/CalculadosRelevados.h"
 #include "server/ConversionRegistros.h"
@@ -103,6 +104,18 @@ private:
         }
     }
 
+    /// With what a new field begins, as its maker has said.
+    enum Comienzo { sinDecir, conEste, conOtraCosa };
+    static Comienzo GetComienzo(const ZCRelevo::Tabla& tabla, const QString& nuevo, const QString& ido)
+    {
+        QString viejo;
+        const ZCFormula* formula = nullptr;
+        if (!GetTraspasoDeCampo(tabla.nueva, ZCIdentificadorPrimario(nuevo), viejo, &formula))
+            return sinDecir;
+        const QStringList suyos{ido, NombreCampo(tabla.vieja, ido)};
+        return !formula && suyos.contains(viejo.trimmed(), Qt::CaseInsensitive) ? conEste : conOtraCosa;
+    }
+
     void MiraCampos(const ZCRelevo::Tabla& tabla)
     {
         const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla.nueva);
@@ -129,10 +142,16 @@ private:
                     continue;
                 }
                 const Aparcado ido(campo.nombre);
-                const auto sucesor = std::find_if(libres.begin(), libres.end(), [&](const CampoGuardado& libre) {
-                    return libre.MismaForma(campo) && ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre.nombre)) &&
-                           libre.nombre != ido.nombre;
-                });
+                const auto busca = [&](Comienzo comienzo) {
+                    return std::find_if(libres.begin(), libres.end(), [&](const CampoGuardado& libre) {
+                        return libre.MismaForma(campo) &&
+                               ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre.nombre)) &&
+                               libre.nombre != ido.nombre && GetComienzo(tabla, libre.nombre, ido.nombre) == comienzo;
+                    });
+                };
+                auto sucesor = busca(conEste);
+                if (sucesor == libres.end())
+                    sucesor = busca(sinDecir);
                 const ZCMapObjeto* conSuNombre = Campo(tabla.nueva, ido.nombre);
                 if (sucesor != libres.end()) {
                     Anota(ZCCambioInstalacion::CampoRenombrado, antes, suyos + sucesor->nombre, nombre, ido.nombre,

@@ -1047,11 +1047,16 @@ private slots:
         QVERIFY(Instala());
         Cambia(2, "ALIAS", "Bertita");
         QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("ALIAS")));
-        PonCampo(s->clientes, {"MOTE", tcAlfaLatin1, 20})->SetMarca("mo");
         PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20})->SetMarca("ms");
+        PonCampo(s->clientes, {"MOTE", tcAlfaLatin1, 20})->SetMarca("mo");
         traspasa("MOTE", "alias", "");
         traspasa("SALUDO", "", "\"Hola, \"+#NAME");
-        QVERIFY(Instala());
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES: ALIAS es ahora MOTE (1 registro)"});
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QVERIFY(respuesta.instalada);
         QCOMPARE(Lee(2, "MOTE"), QString("Bertita"));
         QCOMPARE(Lee(2, "SALUDO"), QString("Hola, Berta"));
         Cambia(2, "SALUDO", "");
