@@ -426,7 +426,10 @@ bool ZCFichaEnlaces::TicaHermano(int i, ZCFichaEnlaces& maestro, const unsigned 
         return false;
     const QByteArray clave = LugarEnIndice(registro, k);
     QByteArray hallada;
-    const zdir n = maestro.BusKeyCual(campo->siguiente ? clMayor : clMenor, campo->indice, clave.constData(), &hallada);
+    const int hacia = campo->siguiente ? clMayor : clMenor;
+    zdir n = maestro.BusKeyCual(hacia, campo->indice, clave.constData(), &hallada);
+    while (n && n == registro.GetDir()) // on its way to another place it meets itself at the stored one
+        n = maestro.BusKeyCual(hacia, campo->indice, QByteArray(hallada).constData(), &hallada);
     const int comunes = registro.GetDiseno().BuscaIndice(k)->LongitudPartes(campo->partesComunes);
     return n && hallada.startsWith(clave.left(comunes)) && maestro.LeePorNumero(n, trn);
 }

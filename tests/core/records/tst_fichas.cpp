@@ -686,6 +686,12 @@ void tst_fichas::hermanos()
     nueva.Pon("ORDEN", "6");
     QCOMPARE(nueva.Texto("DESDE"), QStringLiteral("0"));
 
+    // One that is there meets the others on its way, not itself at its old place.
+    nueva.Pon("ORDEN", "9");
+    QVERIFY(nueva.Agregar(0));
+    nueva.Pon("ORDEN", "20");
+    QCOMPARE(nueva.Texto("DESDE"), QStringLiteral("14"));
+
     // So it does before it has its automatic code.
     ZCMapObjeto* apuntes = caja.Tabla("CAJA");
     PonEnObjeto(PonCampo(apuntes, {"ID", tcNumerico, 2}), Campo_GeneraClave, qint8(gclSiguiente));
