@@ -256,12 +256,14 @@ bool HastaFinDelDia(const ZCDisenoIndice& indice, QList<ZCDato>& valores)
     return true;
 }
 
-/// Whether the text of a value ends within its field, where the part holds all of that.
-static bool CabeEnSuCampo(const ZCDisenoTabla& tabla, const ZCDisenoParte& parte, const ZCDato& valor)
+/// Whether the text of a value ends within its field, where the part holds all of that. Other texts than those that
+/// tell one record from all others were cut when they were stored, and are found by the same text again.
+static bool CabeEnSuCampo(const ZCDisenoTabla& tabla, const ZCDisenoIndice& indice, const ZCDisenoParte& parte,
+                          const ZCDato& valor)
 {
     const ZCDisenoTabla::Campo* campo = parte.directa ? tabla.BuscaCampo(parte.campo) : nullptr;
     if (!campo || !campo->EsAlfabetico() || campo->longitud != parte.longitud ||
-        (campo->enlace != cpNinguno && campo->enlace != cpMaestro))
+        (campo->enlace != cpMaestro && (campo->enlace != cpNinguno || indice.tipo == tiAceptaRepetidas)))
         return true;
     QString texto = TextoDeValor(valor);
     while (texto.endsWith(QLatin1Char(' ')))
@@ -293,7 +295,7 @@ ClaveBuscada::ClaveBuscada(const ZCMapObjeto* indice, const QList<ZCDato>& valor
     const ZCDisenoIndice diseno = complejo ? ZCDisenoIndice::DeComplejo(indice) : *suyo;
     CalcularBufferClave(diseno, valores, clave, modoBusParte);
     for (int j = 0; tabla && !diseno.alternativas && j < std::min(valores.size(), diseno.PartesParaBuscar()); ++j)
-        nadie = nadie || !CabeEnSuCampo(*tabla, diseno.partes.at(diseno.ParteParaBuscar(j)), valores.at(j));
+        nadie = nadie || !CabeEnSuCampo(*tabla, diseno, diseno.partes.at(diseno.ParteParaBuscar(j)), valores.at(j));
     QList<ZCDato> ultimos = valores;
     if (HastaFinDelDia(diseno, ultimos))
         CalcularBufferClave(diseno, ultimos, hasta, modoBusHasta);

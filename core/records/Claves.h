@@ -67,7 +67,7 @@ struct ClaveBuscada
     QString texto;
     QByteArray clave;
     QByteArray hasta; ///< the keys from `clave` on up to this one, unless it is empty
-    /// No record can have them: a text is longer than the field that the index holds as a whole. The keys would find
+    /// No record can have them: a code is longer than the field that the index holds as a whole. The keys would find
     /// who has its beginning.
     bool nadie = false;
 };

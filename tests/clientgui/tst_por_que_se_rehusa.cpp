@@ -5,6 +5,7 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/kinds/Trigger.h"
@@ -47,6 +48,10 @@ private:
             PonPasos(CrearTriggerTabla(lineas, tipo), {{ciIf, {"#CANTIDAD=1313"}, Rehusa("\"Tantas no se venden\"")}});
         PonPasos(CrearTriggerTabla(lineas, trgBajaAnterior),
                  {{ciIf, {"#CANTIDAD=777"}, Rehusa("\"Las 777 se quedan\"")}});
+        ZCMapObjeto* formas = solucion.datos->GetObjeto(moTabla, Id("FORMAS_PAGO"));
+        ZCMapObjeto* entero = CrearIndice(formas, tiAceptaRepetidas);
+        entero->SetIdentificadorOnly(Id("ENTERO"), true);
+        CrearParteIndiceCampoCompleto(entero, GetCampoByIDPrimario(formas, Id("NAME")));
         ClienteRibera::PedidosEnMemoria(solucion);
         PonPasos(CrearTriggerTabla(solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("PEDIDOS")),
                                    trgModificacionAnterior),
@@ -257,6 +262,17 @@ void tst_por_que_se_rehusa::unCodigoMasLargo()
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), lee);
     QVERIFY(procesador.EjecutarProceso(lee, nullptr, nullptr));
     SeHaDicho("Al contado");
+    // A name is found as it was stored, also by who reads it again from where it is longer.
+    const QString nombre = QStringLiteral("Transferencia ").repeated(9);
+    m_otro->Agrega(m_otro->Nueva("FORMAS_PAGO").Pon("ID", "LAR").Pon("NAME", nombre));
+    m_otro->Confirma();
+    const QByteArray escrito = '"' + nombre.toUtf8() + '"';
+    ZCMapObjeto* relee = Nuevo(caja, moProceso, "RELEE", "Lee un nombre");
+    PonPasos(relee, {{ciCargarLista,
+                      {"FORMAS_PAGO", "ENTERO", escrito.constData()},
+                      {{ciRecorrerListaSoloLectura, {}, {{ciMensaje, {"#ID", "0"}, {}}}}}}});
+    QVERIFY(procesador.EjecutarProceso(relee, nullptr, nullptr));
+    SeHaDicho("LAR");
     ZCMapObjeto* enlaza = Nuevo(caja, moProceso, "ENLAZA_DE_MAS", "Enlaza por un código");
     PonPasos(enlaza, {{ciCrearNuevaFichaMemoria,
                        {"cliente", "CLIENTES"},
