@@ -101,15 +101,20 @@ static const ZCMapObjeto* GetTablaEnMemoria(const ZCMapObjeto* linea)
     return tabla && GetResidenciaTabla(tabla) == rtMemoria ? tabla : nullptr;
 }
 
-/// By itself, or by a process.
-static bool PuedeRechazar(const ZCMapObjeto* bajo)
+/// Who calls a process that says no goes on; one that undoes the transaction takes the change with it.
+static bool PuedeRechazar(const ZCMapObjeto* bajo, bool llamado = false)
 {
     const ZCSublista lineas = GetSubObjetos(bajo, moInstruccion);
-    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
+    return std::any_of(lineas.begin(), lineas.end(), [llamado](const ZCMapObjeto* linea) {
         const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-        return !GetDesactivadaInstruccion(linea) &&
-               (comando == ciSetRetornoProcesoNo || comando == ciDeshacerTransaccion || comando == ciEjecutarProceso ||
-                PuedeRechazar(linea));
+        if (GetDesactivadaInstruccion(linea))
+            return false;
+        ZCIdentificadorRef ref;
+        if (comando == ciEjecutarProceso && !llamado)
+            ref.SetID(GetParamInstruccion(linea, 1));
+        const ZCMapObjeto* proceso = ref.IsEmpty() ? nullptr : GetEstibador()->GetObjeto(moProceso, ref);
+        return comando == ciDeshacerTransaccion || (comando == ciSetRetornoProcesoNo && !llamado) ||
+               (proceso && PuedeRechazar(proceso, true)) || PuedeRechazar(linea, llamado);
     });
 }
 

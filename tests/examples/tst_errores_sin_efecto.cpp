@@ -843,10 +843,16 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     caso("a message that refuses", "", avisa(trgAltaAnterior, {{ciSetRetornoProcesoNo, {}, {}}}));
-    caso("a message before a process that may refuse", "", [=](ZCMapCaja* caja) {
-        Proceso(m_solucion.datos, "DESHACE", {{ciDeshacerTransaccion, {}, {}}});
-        avisa(trgModificacionAnterior, {{ciEjecutarProceso, {"DESHACE", "0"}, {}}})(caja);
-    });
+    const auto avisaYLlama = [=](const char* id, EMITipoTrigger tipo, EMIComandoInstruccion hace) {
+        return [=](ZCMapCaja* caja) {
+            Proceso(m_solucion.datos, id, {{hace, {}, {}}});
+            avisa(tipo, {{ciEjecutarProceso, {id, "0"}, {}}})(caja);
+        };
+    };
+    caso("a message before a process that undoes the change", "",
+         avisaYLlama("DESHACE", trgModificacionAnterior, ciDeshacerTransaccion));
+    caso("a message before a process that says no to its trigger alone", "ya no se rechaza nada",
+         avisaYLlama("DICE_NO", trgAltaInterno, ciSetRetornoProcesoNo));
     caso("a message that nobody reads", "el cambio se hace igual", avisa(trgBajaAnterior, {}));
     caso("a message that comes too late", "ya no se rechaza nada", avisa(trgModificacionPosterior, {}));
     const auto junta = [](const char* id, bool vacia, bool alEmpezar) {
