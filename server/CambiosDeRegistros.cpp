@@ -192,7 +192,7 @@ private:
     }
 
     /// Records keep the code of an item that their fixed list loses, and show nothing there, or another item that has
-    /// got the code.
+    /// got the code, now or in a later version.
     void MiraListas(const ZCRelevo::Tabla& tabla)
     {
         for (int i = 0; i < tabla.diseno.size(); ++i) {
@@ -202,10 +202,15 @@ private:
             ItemsDeLista idos = GetItems(Campo(tabla.vieja, tabla.diseno.at(i).nombre), false);
             if (idos.isEmpty() && !quedan.isEmpty())
                 MiraListaNueva(tabla, i, campo, quedan);
-            for (auto item = quedan.cbegin(); item != quedan.cend(); ++item)
+            QSet<QString> nuevos; // an item that went before may have had their codes
+            const bool eraLista = !idos.isEmpty();
+            for (auto item = quedan.cbegin(); item != quedan.cend(); ++item) {
+                if (eraLista && !idos.contains(item.key()) && (*item)->GetMarca() != item.key())
+                    nuevos.insert(item.key());
                 if (!idos.contains(item.key()) || !EsOtro(idos.value(item.key()), *item))
                     idos.remove(item.key());
-            if (quedan.isEmpty() || idos.isEmpty())
+            }
+            if (quedan.isEmpty() || (idos.isEmpty() && nuevos.isEmpty()))
                 continue;
             ZCRegistro registro(tabla.vieja);
             const int lugar = registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(tabla.diseno.at(i).nombre));
@@ -215,19 +220,25 @@ private:
                 QString codigo;
                 registro.SetBuffer(filas.Bytes(0));
                 registro.GetCampo(lugar, codigo);
-                if (idos.contains(codigo))
+                if (idos.contains(codigo) || nuevos.contains(codigo))
                     ++registros[codigo];
             }
             for (auto ido = registros.cbegin(); ido != registros.cend(); ++ido) {
                 const ZCMapObjeto* otro = quedan.value(ido.key());
+                const auto texto = [](const char* que) { return QCoreApplication::translate("zserver", que); };
                 const QString suyo =
-                    QStringLiteral("%1, %2 (%3)").arg(NombreVisible(campo), NombreVisible(idos[ido.key()]), ido.key());
+                    nuevos.contains(ido.key())
+                        ? texto("%1, lo que quedó con el código %2, que mostraría «%3»: si no es lo mismo, dé otro "
+                                "código a ese ítem")
+                              .arg(NombreVisible(campo), ido.key(), NombreVisible(otro))
+                        : QStringLiteral("%1, %2 (%3)")
+                              .arg(NombreVisible(campo), NombreVisible(idos[ido.key()]), ido.key());
                 Anota(ZCCambioInstalacion::CampoQuitado,
                       QStringLiteral("%1.%2=%3").arg(tabla.id).arg(tabla.diseno.at(i).nombre, ido.key()), {},
                       NombreVisible(tabla.nueva),
-                      otro ? QCoreApplication::translate("zserver", "%1, que mostraría «%2»: dé otro código a ese ítem")
-                                 .arg(suyo, NombreVisible(otro))
-                           : suyo,
+                      otro && !nuevos.contains(ido.key())
+                          ? texto("%1, que mostraría «%2»: dé otro código a ese ítem").arg(suyo, NombreVisible(otro))
+                          : suyo,
                       {}, *ido);
             }
         }

@@ -402,6 +402,13 @@ private slots:
         QCOMPARE(dice("Ausente"),
                  QStringList{"CLIENTES, ESTADOS, Activo (A), que mostraría «Ausente»: dé otro código a "
                              "ese ítem: 1 registro"});
+        // Neither is one that gets the code a version later.
+        QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("A")));
+        QVERIFY(Instala());
+        NuevoObjeto(estados, moTablaEstaticaItem, "A");
+        QCOMPARE(dice("Ausente"),
+                 QStringList{"CLIENTES, ESTADOS, lo que quedó con el código A, que mostraría «Ausente»: si no es "
+                             "lo mismo, dé otro código a ese ítem: 1 registro"});
     }
 
     /// "Pagado", yes or no, becomes a choice: Berta has paid.
