@@ -43,6 +43,8 @@ PerdidasDeRun::Cuaderno& PerdidasDeRun::GetCuaderno()
     return enMarcha ? enMarcha->m_cuaderno : sinRun;
 }
 
+bool PerdidasDeRun::CuentaLoSuyo() { return enMarcha && !enMarcha->m_soloLeido; }
+
 void PerdidasDeRun::Empieza()
 {
     m_cuaderno.cuentas = m_alEmpezar;
@@ -184,7 +186,8 @@ void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::func
 {
     Cuaderno& cuaderno = GetCuaderno();
     const Campo* campo = ficha.GetRegistro()->GetDiseno().BuscaCampo(i);
-    if (campo && campo->tipo == tcNumerico && valor.GetTipo() != ZCDato::Texto &&
+    const bool seCuenta = cuaderno.EsDeFuera() || CuentaLoSuyo();
+    if (seCuenta && campo && campo->tipo == tcNumerico && valor.GetTipo() != ZCDato::Texto &&
         PasaDelMaximo(*campo, valor.GetValor())) {
         cuaderno.cuentas.sinSitio.Anota(
             [&] { return valor.GetTexto() + QStringLiteral(" (") + campo->id.GetTexto() + QLatin1Char(')'); });
@@ -193,8 +196,9 @@ void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::func
     if (!campo || !cuaderno.EsDeFuera() || !campo->legible || campo->EsObjeto()) {
         escribe(valor);
         // With the beginning of a code a link leads to somebody else.
-        const QString texto =
-            campo && campo->enlace == cpMaestro && valor.GetTipo() == ZCDato::Texto ? valor.GetTexto() : QString();
+        const QString texto = seCuenta && campo && campo->enlace == cpMaestro && valor.GetTipo() == ZCDato::Texto
+                                  ? valor.GetTexto()
+                                  : QString();
         if (texto.size() > (campo ? campo->longitud : 0) && campo->EsAlfabetico() &&
             Parecido(GetTextoDe(*ficha.GetRegistro(), i), texto, campo->tipo) == parecidoComienzo) {
             ++cuaderno.cuentas.cortados;
@@ -270,7 +274,8 @@ void PerdidasDeRun::AnotaSaltada(const QString& que)
 
 void PerdidasDeRun::AnotaSinTransaccion(const ZCRegistro& registro)
 {
-    GetCuaderno().cuentas.sinTransaccion.Anota([&registro] { return IdentificaFicha(registro); });
+    if (CuentaLoSuyo())
+        GetCuaderno().cuentas.sinTransaccion.Anota([&registro] { return IdentificaFicha(registro); });
 }
 
 // What is stored
@@ -349,7 +354,7 @@ void PerdidasDeRun::Operacion::AnotaRechazada() const
         if (!deRegla)
             return;
     }
-    const bool seCuenta = deRegla ? !deRegla->m_dejada.nivel : enMarcha && !enMarcha->m_soloLeido;
+    const bool seCuenta = deRegla ? !deRegla->m_dejada.nivel : CuentaLoSuyo();
     if (!seCuenta || m_que == Alta || (m_que == Cambio && !m_cambia))
         return;
     // The run may have deleted it itself. Only its master may be missing, too.

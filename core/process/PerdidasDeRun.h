@@ -176,6 +176,8 @@ private:
     };
     /// Of the run at work. What handlers of views read is not told: one of the thread stands in for them.
     static Cuaderno& GetCuaderno();
+    /// Whether it also tells what it has not read. A function runs for every row of a list, and would do so each time.
+    static bool CuentaLoSuyo();
     static void EscribeTexto(const ZCRegistro&, int campo, ZCDato valor,
                              const std::function<void(const ZCDato&)>& escribe);
     static void EscribeLeido(const ZCRegistro&, int campo, const ZCDato& valor,

@@ -246,6 +246,12 @@ void tst_por_que_se_rehusa::unNumeroSinSitio()
     QVERIFY(procesador.EjecutarProceso(calcula, nullptr, nullptr));
     SeHaDicho("Calcula de más: no se ha podido hacer todo.\nNúmeros que no caben en su campo, y se han quedado en su "
               "máximo: 1. El primero: 9000000000 (CANTIDAD)");
+    // A function would tell it for every row of a list.
+    ZCMapObjeto* funcion = Nuevo(caja, moFuncion, "CUENTA_DE_MAS", "Cuenta de más");
+    PonPasos(funcion,
+             {{ciCrearNuevaFichaMemoria, {"linea", "LINEAS"}, {{ciModificarCampo, {"CANTIDAD", "3000*3000000"}, {}}}}});
+    procesador.CalcularFormula(Formula("fun:ribera.zca@CUENTA_DE_MAS()"));
+    QCOMPARE(m_mensajes.join('|'), QString());
 }
 
 /// It belongs to nobody, also where somebody has its beginning: a list is empty, and of a link people are told.
