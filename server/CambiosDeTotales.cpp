@@ -4,6 +4,7 @@
 #include "core/records/VersionSiguiente.h"
 #include "server/AportesDeRegistros.h"
 #include "server/CambiosDeRegistros.h"
+#include "server/TotalesRelevados.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
@@ -96,7 +97,8 @@ CambiosInstalacion GetCambiosDeTotales(ZCAccesoDatos& acceso, const VersionSigui
         if (cuenta) {
             const CuentaDeTotal suya = Cuenta(acceso.Tabla(tabla), total.antes, aportes.Get().value(total.antes));
             const auto texto = [](const char* que) { return QCoreApplication::translate("zserver", que); };
-            if (total.sumaba.isEmpty()) { // somebody has kept it in another way, perhaps by counting
+            if (total.sumaba.isEmpty() && !SumabaUnaTablaIda(acceso.GetConexion(), total.ahora)) {
+                // Somebody has kept it in another way, perhaps by counting.
                 cambio.registros = suya.llenos;
                 cambio.marca = QLatin1Char('+');
                 cambio.campo = texto("%1, que sigue con lo que tiene y solo suma lo nuevo (un campo nuevo empezaría "

@@ -61,6 +61,12 @@ void OlvidaConservado(ZCConexion& conexion, quint32 tabla, const QString& campo)
 
 } // namespace
 
+bool SumabaUnaTablaIda(ZCConexion& conexion, const ZCMapObjeto* total)
+{
+    return ZCConsulta(conexion, QStringLiteral("SELECT tabla FROM aportes WHERE n=0 AND total=?"), MarcaTotal(total))
+        .Siguiente();
+}
+
 // With the installed version
 
 class TotalesRelevados::Examen

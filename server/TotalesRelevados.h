@@ -6,6 +6,9 @@
 
 class ZCAccesoDatos;
 
+/// Whether a table that an earlier installation has taken away added to it.
+bool SumabaUnaTablaIda(ZCConexion&, const ZCMapObjeto* total);
+
 /// The totals of the records over a new version. What people and processes have written in one is its own part: it is
 /// what the total holds less what records add by the installed version, which alone can say so. From then on the total
 /// is that and what records add by the next one.

@@ -789,6 +789,18 @@ private slots:
         };
         const char* otraCosa = "CLIENTES, SALDO, que suma otra cosa, y en 3 hay algo escrito: 1 registro";
         ZCMapObjeto* veces = nullptr;
+        const auto vales = [&] {
+            SetIDCampoComponenteActualizacion(componente(), Id("NADA"));
+            ZCMapObjeto* vales = NuevoObjeto(s->GetCajaDatos(), moTabla, "VALES");
+            PonCampo(vales, {"ID", tcAlfa40, 4});
+            PonIndice(vales, "ID", tiClaveUnica, {"ID"});
+            PonEnlace(vales, "CLIENTE", s->clientes);
+            ZCMapObjeto* actualizacion = vales->NewObjeto(moActualizacion);
+            SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+            ZCMapObjeto* suyo = actualizacion->NewObjeto(moComponenteActualizacion);
+            SetIDCampoComponenteActualizacion(suyo, Id("SALDO"));
+            SetFormulaValorComponenteActualizacion(suyo, ZCFormula(QString("1")));
+        };
         const struct
         {
             const char* que;
@@ -858,21 +870,13 @@ private slots:
              "12.50", "43.50",
              "CLIENTES, SALDO, que sigue con lo que tiene y solo suma lo nuevo (un campo nuevo empezaría con la suma): "
              "3 registros"},
-            {"a new table takes over",
-             [&] {
-                 SetIDCampoComponenteActualizacion(componente(), Id("NADA"));
-                 ZCMapObjeto* vales = NuevoObjeto(s->GetCajaDatos(), moTabla, "VALES");
-                 PonCampo(vales, {"ID", tcAlfa40, 4});
-                 PonIndice(vales, "ID", tiClaveUnica, {"ID"});
-                 PonEnlace(vales, "CLIENTE", s->clientes);
-                 ZCMapObjeto* actualizacion = vales->NewObjeto(moActualizacion);
-                 SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
-                 ZCMapObjeto* suyo = actualizacion->NewObjeto(moComponenteActualizacion);
-                 SetIDCampoComponenteActualizacion(suyo, Id("SALDO"));
-                 SetFormulaValorComponenteActualizacion(suyo, ZCFormula(QString("1")));
-             },
-             "12.50", "12.50", otraCosa},
-            {"and goes again",
+            {"a new table takes over", vales, "12.50", "12.50", otraCosa},
+            {"and goes again", [&] { QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("VALES"))); }, "12.50",
+             "12.50"},
+            {"and the orders add again", [&] { SetIDCampoComponenteActualizacion(componente(), Id("SALDO")); }, "12.50",
+             "43.50", otraCosa},
+            {"coupons, once more", vales, "12.50", "12.50", otraCosa},
+            {"and in their place the orders",
              [&] {
                  QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("VALES")));
                  SetIDCampoComponenteActualizacion(componente(), Id("SALDO"));
