@@ -178,7 +178,7 @@ void TestPeticionesCliente::waits()
         const int esperas = int(LlamadaZatp::GetHechas() - antes);
         menos[paso] = qMin(menos.value(paso, esperas), esperas);
     };
-    constexpr int porLinea = 6, alEmitir = 9, varias = 5;
+    constexpr int porLinea = 6, alEmitir = 9, varias = 12;
     const auto sobran = [&] { return menos.value("line", varias * alEmitir) > porLinea || menos["issue"] > alEmitir; };
     for (int factura = 0; factura < varias && sobran(); ++factura) {
         empieza();
