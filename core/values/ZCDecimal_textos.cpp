@@ -251,7 +251,7 @@ QString ZCDecimal::toString(int decimals, bool reduce) const
         u128 c = Partes::Coeficiente(*this);
         if (quita > 0) {
             c = Partes::Recorta(c, quita, resto);
-            c = Partes::Redondea(c, resto);
+            c += resto >= Partes::Medio; // as people round what they read
         } else if (c && Partes::Cifras(c) - quita > Partes::kCifras) {
             return false;
         } else if (c) {

@@ -14,7 +14,12 @@ static const char* const propiedadValor = "valorMostrado"; ///< of the model
 QString ZCTitanGridDelegateDoubleSpinBox::displayText(const QVariant& valor, const QLocale& locale) const
 {
     // What is still on its way is a text.
-    return valor.type() == QVariant::Double ? locale.toString(valor.toDouble(), 'f', m_decimales) : valor.toString();
+    if (valor.type() != QVariant::Double)
+        return valor.toString();
+    // Its shortest digits are the number that was stored; the double itself may lie a little below a half.
+    ZCDecimal exacto;
+    exacto.setFromString(QString::number(valor.toDouble(), 'f', QLocale::FloatingPointShortest));
+    return locale.toString(exacto.toString(m_decimales, false).toDouble(), 'f', m_decimales);
 }
 
 void ZCTitanGridDelegateDoubleSpinBox::paint(QPainter* pintor, const QStyleOptionViewItem& opcion,

@@ -211,7 +211,7 @@ void TstDecimales::muestra_los_decimales_pedidos_data()
     const auto fila = [](const char* numero, int decimales, bool reduce, const char* texto) {
         QTest::addRow("%s, %d", numero, decimales) << numero << decimales << reduce << texto;
     };
-    fila("2.345", 2, false, "2.34");
+    fila("2.345", 2, false, "2.35");
     fila("2.355", 2, false, "2.36");
     fila("7", 3, false, "7.000");
     fila("-0.004", 2, false, "-0.00");
