@@ -95,6 +95,11 @@ void InitDefaultEditorColumnaParaCampo(GridTableColumn* columna, const QFont& fu
 {
     if (final)
         return;
+    if (GetTipoCampoPuntero(campo) != cpNinguno) { // digits are the code of a record there
+        columna->setEditorType(EditorString);
+        columna->setSupportedSummaryTypes(sumasSinTotal);
+        return;
+    }
     const EMITipoCampo tipo = GetTipoCampo(campo);
     switch (tipo) {
     case tcNumerico:

@@ -1,9 +1,12 @@
 #include "basegui/grid/Grid.h"
 #include "basegui/grid/GridTableView.h"
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/grids/ZCPVControlCeldas.h"
 #include "core/kinds/TitanCol.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/lists/BancoListas.h"
+
+#include <QStyledItemDelegate>
 
 /// A column of each kind in both grids, written with the keys and clicks that a window gets: what is typed takes the
 /// place of what was there, however somebody has come into the cell.
@@ -19,12 +22,16 @@ private slots:
     void loTecleadoDeprisaSeGuarda();
     void unaNuevaSoloSeGuardaSiSeAcepta_data() { loEscritoSustituye_data(); }
     void unaNuevaSoloSeGuardaSiSeAcepta();
+    void loTecleadoEnUnEnlace_data() { loEscritoSustituye_data(); }
+    void loTecleadoEnUnEnlace();
+    void loCalculadoSeRedondeaComoRound_data() { loEscritoSustituye_data(); }
+    void loCalculadoSeRedondeaComoRound();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
     static void PonVisitas(const Solucion&);
-    void Muestra(bool titan);
+    void Muestra(bool titan, const char* vista = "VISITAS");
     QWidget* Editor() const
     {
         QWidget* editor = m_celdas->indexWidget(m_celdas->currentIndex());
@@ -72,6 +79,19 @@ static const struct
     {"PAGO", "#PAGO.NAME", "T30", "Al con", "CON"},
 };
 
+/// What is typed into a cell that shows the code of a link, and what is stored then; null: it is refused.
+static const struct
+{
+    const char *campo, *antes, *tecleado, *guardado;
+} enlaces[] = {
+    {"CLIENTE", "1", "3", "3"},   {"CLIENTE", "1", "9999", nullptr},
+    {"CLIENTE", "1", "", "0"},    {"PAGO", "T30", "CON", "CON"},
+    {"PAGO", "T30", "co", "CON"}, {"PAGO", "T30", "XX", nullptr},
+    {"PAGO", "T30", "", ""},      {"MEDIO", "E", "T", "T"},
+    {"MEDIO", "E", "tarj", "D"},  {"MEDIO", "E", "XX", nullptr},
+    {"MEDIO", "E", "", ""},
+};
+
 void tst_celdas_escritas::PonVisitas(const Solucion& solucion)
 {
     Tabla visitas(solucion.datos, "VISITAS", "Visitas", "Visita");
@@ -86,6 +106,7 @@ void tst_celdas_escritas::PonVisitas(const Solucion& solucion)
     visitas.Estatico("MEDIO", "Medio", "MEDIOS_COBRO");
     visitas.Enlace("CLIENTE", "Cliente", "CLIENTES");
     visitas.Enlace("PAGO", "Pago", "FORMAS_PAGO");
+    visitas.Calculado("MITAD", "Mitad", tcFormulaNumerica, "#HORAS*0.50", 2);
     visitas.Indice("ID", "Número", tiClaveUnica, {"ID"});
 
     ZCMapCaja* caja = solucion.aplicacion;
@@ -103,6 +124,18 @@ void tst_celdas_escritas::PonVisitas(const Solucion& solucion)
                                      Qtitan::DefaultActivation | Qtitan::ClickFocused | Qtitan::ClickNoFocused);
     }
     HazEditable(Rejilla(caja, "VISITAS", "Visitas", "VISITAS", nullptr, columnas), formulas);
+
+    titan = Nuevo(caja, moTitanGrid, "CODIGOS", "Códigos", Busca(caja, moTabla, "VISITAS"));
+    for (const char* formula : {"#CLIENTE", "#PAGO", "#MEDIO", "#MITAD"}) {
+        ZCMapObjeto* columna = Nuevo(titan, moTitanCol, formula + 1, formula + 1);
+        SetContenidoCuerpoTitanCol(columna, Formula(formula));
+        SetEditorTitanCol(columna, edtAuto);
+        SetEditorFocusPolicyTitanCol(columna, Qtitan::DefaultActivation);
+    }
+    HazEditable(
+        Rejilla(caja, "CODIGOS", "Códigos", "VISITAS", nullptr,
+                {{"#CLIENTE", "Cliente", 85}, {"#PAGO", "Pago", 85}, {"#MEDIO", "Medio", 85}, {"#MITAD", "Mitad", 85}}),
+        {"#CLIENTE", "#PAGO", "#MEDIO"});
 }
 
 void tst_celdas_escritas::initTestCase()
@@ -111,9 +144,9 @@ void tst_celdas_escritas::initTestCase()
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
 }
 
-void tst_celdas_escritas::Muestra(bool titan)
+void tst_celdas_escritas::Muestra(bool titan, const char* vista)
 {
-    m_vista = BancoListas::Muestra<ZCPVControlCeldas>(titan ? moTitanGrid : moRejilla, "VISITAS", "VISITAS", "ID");
+    m_vista = BancoListas::Muestra<ZCPVControlCeldas>(titan ? moTitanGrid : moRejilla, vista, "VISITAS", "ID");
     QVERIFY(m_vista);
     m_celdas = titan ? static_cast<QAbstractItemView*>(m_vista->findChild<Qtitan::Grid*>()->rootView())
                      : m_vista->findChild<ZCMapRejillaTableView*>();
@@ -253,6 +286,56 @@ void tst_celdas_escritas::unaNuevaSoloSeGuardaSiSeAcepta()
     QTest::keyClick(Ventana(), Qt::Key_Escape);
     QTRY_VERIFY(!m_vista->EstaEditando());
     QCOMPARE(m_otro->Lee("VISITAS", "ID").size(), filas);
+}
+
+void tst_celdas_escritas::loTecleadoEnUnEnlace()
+{
+    QFETCH(bool, titan);
+    QStringList mal;
+    for (const auto& caso : enlaces) {
+        for (Ficha& una : m_otro->Lee("VISITAS", "ID")) {
+            m_otro->Bloquea(una);
+            m_otro->Elimina(una);
+        }
+        m_otro->Agrega(m_otro->Nueva("VISITAS").Pon(caso.campo, caso.antes));
+        m_otro->Confirma();
+        Muestra(titan, "CODIGOS");
+        const int columna = QStringList{"CLIENTE", "PAGO", "MEDIO"}.indexOf(caso.campo);
+        QTest::mouseClick(Ventana(), Qt::LeftButton, {}, Centro(0, columna));
+        QCoreApplication::processEvents();
+        if (!Editor())
+            QTest::keyClick(Ventana(), Qt::Key_F2);
+        if (*caso.tecleado)
+            Teclea(caso.tecleado);
+        else
+            QTest::keyClick(Ventana(), Qt::Key_Delete);
+        Guarda();
+        const auto* editor = qobject_cast<ZEditorMaestro*>(Editor());
+        const bool rehusado = editor && !editor->GetMotivo().isEmpty();
+        const QString guardado = m_otro->Lee("VISITAS", "ID").first().Texto(caso.campo);
+        if (rehusado == bool(caso.guardado) || guardado != (caso.guardado ? caso.guardado : caso.antes))
+            mal << QString("%1 '%2': %3 %4").arg(caso.campo, caso.tecleado, guardado, m_mensajes.join('/'));
+        m_vista->CancelaEdicion();
+    }
+    QVERIFY2(mal.isEmpty(), qPrintable(mal.join('\n')));
+}
+
+void tst_celdas_escritas::loCalculadoSeRedondeaComoRound()
+{
+    QFETCH(bool, titan);
+    const char* const casos[][2] = {{"50.01", "25.01"}, {"150.05", "75.03"}, {"2.01", "1.01"}};
+    for (const auto& [horas, mitad] : casos) {
+        for (Ficha& una : m_otro->Lee("VISITAS", "ID")) {
+            m_otro->Bloquea(una);
+            m_otro->Elimina(una);
+        }
+        m_otro->Agrega(m_otro->Nueva("VISITAS").Pon("HORAS", horas));
+        m_otro->Confirma();
+        Muestra(titan, "CODIGOS");
+        const QModelIndex celda = m_celdas->model()->index(0, 3);
+        const auto* delegado = qobject_cast<QStyledItemDelegate*>(m_celdas->itemDelegate(celda));
+        QCOMPARE(delegado->displayText(celda.data(), QLocale::c()).replace(',', '.'), QString(mitad));
+    }
 }
 
 QTEST_MAIN(tst_celdas_escritas)
