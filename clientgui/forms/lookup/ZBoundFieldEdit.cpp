@@ -221,8 +221,11 @@ bool ZBoundFieldEdit::BuscaTexto(const QString& texto, bool comienzo)
     const ZCSublista items = GetSubObjetos(m_estatica, moTablaEstaticaItem);
     int elegido = -1;
     int mejor = comienzo ? parecidoNada : parecidoComienzo;
+    const bool porCodigo = m_visible == ZCIdentificadorPrimario("ID");
     for (int i = 0; i < items.size() && PosicionEnlace() >= 0; ++i) {
-        const int suyo = Parecido(texto, items.at(i)->GetNombre());
+        const bool esSuCodigo =
+            porCodigo && !items.at(i)->GetIdentificador().GetTexto().compare(texto, Qt::CaseInsensitive);
+        const int suyo = esSuCodigo ? parecidoIgual + 1 : Parecido(texto, items.at(i)->GetNombre());
         if (suyo > mejor) {
             mejor = suyo;
             elegido = i;
