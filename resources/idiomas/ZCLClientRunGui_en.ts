@@ -2283,6 +2283,10 @@ Do you want to save the changes?</translation>
         <source>No se puede buscar por &quot;%1&quot;.</source>
         <translation>One cannot search by &quot;%1&quot;.</translation>
     </message>
+    <message>
+        <source>Elija antes &quot;%1&quot;.</source>
+        <translation>Choose &quot;%1&quot; first.</translation>
+    </message>
 </context>
 <context>
     <name>ZNumberSpinBox</name>

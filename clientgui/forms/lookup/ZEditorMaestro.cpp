@@ -520,8 +520,14 @@ QString ZEditorMaestro::GetMotivo() const
         return ilegible;
     const ZCMapObjeto* campo = m_sinFicha ? GetCampoVisible() : nullptr;
     if (campo && m_objeto && GetSubObjetos(m_objeto, moSubindexador).isEmpty() &&
-        !const_cast<ZEditorMaestro*>(this)->GetBusqueda(true).indice)
-        return tr("No se puede buscar por \"%1\".").arg(campo->GetNombre());
+        !const_cast<ZEditorMaestro*>(this)->GetBusqueda(true).indice) {
+        // A code that counts below another record.
+        const ZCDisenoTabla& diseno = maestro->GetRegistro()->GetDiseno();
+        const QVector<int>& padres = diseno.GetCampo(diseno.PosicionCampo(m_visible)).ascendientes;
+        return padres.isEmpty()
+                   ? tr("No se puede buscar por \"%1\".").arg(campo->GetNombre())
+                   : tr("Elija antes \"%1\".").arg(GetCampo(maestro->GetTabla(), padres.constLast())->GetNombre());
+    }
     if (m_sinFicha)
         return maestro ? tr("No está en \"%1\".").arg(maestro->GetTabla()->GetNombre()) : tr("No está en la lista.");
     return DebeCorregirse() ? tr("No puede quedar vacío.") : QString();
