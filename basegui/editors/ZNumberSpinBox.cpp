@@ -159,7 +159,7 @@ void ZNumberSpinBox::AjustaLetra()
     constexpr int margen = 6; // of the line, and the cursor
     const int sitio = lineEdit()->width() - margen, ancho = fontMetrics().horizontalAdvance(text());
     QFont letra = font();
-    if (ancho > sitio && sitio > 0) {
+    if (!m_tecleado && ancho > sitio && sitio > 0) {
         int alto = qMax(1, fontInfo().pixelSize() * sitio / ancho) + 1;
         do
             letra.setPixelSize(--alto);
