@@ -1,6 +1,7 @@
 #include "server/CalculadosRelevados.h"
 
 #include "core/formula/FormulaCompilada.h"
+#include "core/formula/FormulaNombres.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TraspasoCampo.h"
@@ -17,18 +18,45 @@ struct Origen
     QString nombre; ///< of the field
     int campo = -1; ///< or else a formula
     ZCFormula formula;
+    QString falta; ///< what the installed version does not have, or cannot give
 };
 
-/// Whether the formula reads in the installed version what its maker sees in the next one.
-bool LeeLoMismo(const ZCFormula& formula, const ZCRelevo::Tabla& tabla, const VersionSiguiente& version)
+/// What a name of the next version means in the installed one: the field that it was, or one that goes. Null when it is
+/// new.
+const ZCMapObjeto* GetCampoDeAntes(const ZCMapObjeto* vieja, const QString& nombre, const VersionSiguiente& version)
 {
-    const QVector<FormulaCompilada::Ruta>& rutas = formula.GetCompilada().rutas;
-    return std::all_of(rutas.cbegin(), rutas.cend(), [&](const FormulaCompilada::Ruta& ruta) {
-        const ZCIdentificadorPrimario id(ruta.texto.section(QLatin1Char('.'), 0, 0));
-        const ZCMapObjeto* campo = tabla.vieja->GetObjeto(moCampo, id);
-        const ZCMapObjeto* ahora = campo ? version.GetSucesor(campo) : nullptr;
-        return campo && (!ahora || ahora->GetIdentificador() == id);
-    });
+    const ZCIdentificadorPrimario id = LeeIdentificadorFormula(nombre);
+    const ZCMapObjeto* nueva = version.GetSucesor(vieja);
+    const ZCMapObjeto* ahora = nueva ? nueva->GetObjeto(moCampo, id) : nullptr;
+    for (const ZCMapObjeto* campo : GetSubObjetos(vieja, moCampo))
+        if (ahora && version.GetSucesor(campo) == ahora)
+            return campo;
+    const ZCMapObjeto* tocayo = vieja->GetObjeto(moCampo, id);
+    return ahora && tocayo && version.GetSucesor(tocayo) ? nullptr : tocayo;
+}
+
+/// The formula with the names of the installed version, or `falta`: what that does not have.
+ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, const VersionSiguiente& version,
+                            QString& falta)
+{
+    FormulaNombres nombres(formula.GetTexto());
+    while (nombres.Siguiente()) {
+        const ZCMapObjeto* tabla = nombres.GetClase() == LexicoFormula::campo ? vieja : nullptr;
+        int inicio = 0;
+        for (const QString& nombre : nombres.GetRuta()) {
+            if (!tabla) // behind a link to a fixed list
+                break;
+            const ZCMapObjeto* campo = GetCampoDeAntes(tabla, nombre, version);
+            if (!campo) {
+                falta = nombres.GetNombre();
+                return {};
+            }
+            nombres.Cambia(inicio, nombre.size(), campo->GetIdentificador().GetTexto());
+            inicio += nombre.size() + 1;
+            tabla = GetMapTablaEnlazada(campo);
+        }
+    }
+    return ZCFormula(nombres.GetTexto());
 }
 
 /// What the maker has said of a field that no record has yet, nor has had before it went.
@@ -43,11 +71,9 @@ Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const
         std::any_of(tabla.disenoAhora.cbegin(), tabla.disenoAhora.cend(),
                     [&nombre](const CampoGuardado& guardado) { return guardado.nombre == nombre; }))
         return origen;
+    origen.nombre = nombre;
     if (formula) {
-        if (LeeLoMismo(*formula, tabla, version)) {
-            origen.nombre = nombre;
-            origen.formula = *formula;
-        }
+        origen.formula = GetFormulaDeAntes(*formula, tabla.vieja, version, origen.falta);
         return origen;
     }
     // Its maker has typed it: the identifier, or the name that he sees.
@@ -56,11 +82,11 @@ Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const
     for (int i = 0; i < ::NumeroCampos(tabla.vieja) && origen.campo < 0; ++i) {
         const ZCMapObjeto* otro = ::GetCampo(tabla.vieja, i);
         const bool esEl = suyo ? otro == suyo : !otro->GetNombre().compare(escrito, Qt::CaseInsensitive);
-        if (esEl && GetTipoCampo(otro) != tcObjeto) {
-            origen.nombre = nombre;
+        if (esEl && GetTipoCampo(otro) != tcObjeto)
             origen.campo = i;
-        }
     }
+    if (origen.campo < 0)
+        origen.falta = escrito;
     return origen;
 }
 
@@ -85,13 +111,17 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
             const ZCMapObjeto* campo = ::GetCampo(tabla.vieja, i);
             const ZCMapObjeto* ahora = EsCampoFormula(GetTipoCampo(campo)) ? version.GetSucesor(campo) : nullptr;
             if (ahora && seEscribe(ahora))
-                campos.append({ahora->GetIdentificador().GetTexto(), i, {}});
+                campos.append({ahora->GetIdentificador().GetTexto(), i, {}, {}});
         }
         for (int i = 0; i < ::NumeroCampos(tabla.nueva); ++i) {
             const ZCMapObjeto* campo = ::GetCampo(tabla.nueva, i);
             const Origen origen = seEscribe(campo) ? GetTraspaso(campo, tabla, version) : Origen();
-            if (!origen.nombre.isEmpty())
+            if (!origen.falta.isEmpty())
+                m_vacios[tabla.id].insert(origen.nombre, origen.falta);
+            else if (!origen.nombre.isEmpty())
                 campos.append(origen);
+            if (origen.campo >= 0)
+                m_tomados[tabla.id].insert(::GetCampo(tabla.vieja, origen.campo)->GetIdentificador().GetTexto());
         }
         if (campos.isEmpty())
             continue;

@@ -150,12 +150,18 @@ private:
                     });
                 };
                 auto sucesor = busca(conEste);
-                if (sucesor == libres.end())
+                const bool dicho = sucesor != libres.end();
+                if (!dicho) {
+                    if (m_calculados.LoToma(tabla.id, ido.nombre))
+                        continue;
                     sucesor = busca(sinDecir);
+                }
                 const ZCMapObjeto* conSuNombre = Campo(tabla.nueva, ido.nombre);
                 if (sucesor != libres.end()) {
                     Anota(ZCCambioInstalacion::CampoRenombrado, antes, suyos + sucesor->nombre, nombre, ido.nombre,
                           sucesor->nombre, registros, ido.marca);
+                    // Who has made a formula of a field wants to have that, and not its values elsewhere.
+                    m_cambios.last().aceptado = dicho || !conSuNombre;
                     libres.erase(sucesor);
                 } else {
                     Anota(conSuNombre && GetTipoCampoPuntero(conSuNombre) != cpNinguno
@@ -168,6 +174,15 @@ private:
                 Anota(ZCCambioInstalacion::ValoresCortados, QStringLiteral("%1.%2").arg(tabla.id).arg(cortado.key()),
                       suyos + cortado.key(), nombre, NombreCampo(tabla.nueva, cortado.key()), {}, *cortado);
         }
+        const QMap<QString, QString> vacios = m_calculados.GetVacios(tabla.id);
+        const quint32 todos = vacios.isEmpty() ? 0 : CuentaFichas(m_conexion, tabla.id);
+        for (auto vacio = vacios.cbegin(); todos && vacio != vacios.cend(); ++vacio)
+            Anota(ZCCambioInstalacion::CampoQuitado, QStringLiteral("%1.=%2").arg(tabla.id).arg(vacio.key()), {},
+                  nombre,
+                  QCoreApplication::translate("zserver", "%1, que quedaría vacío: su \"Traspaso de campo\" no puede "
+                                                         "leer %2 en lo instalado")
+                      .arg(NombreCampo(tabla.nueva, vacio.key()), *vacio),
+                  {}, todos);
         // A field that has been made anew may want what the one of its name held.
         for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
             const Aparcado ido(it.key());

@@ -1084,6 +1084,85 @@ private slots:
         QCOMPARE(Lee(2, "SALUDO"), QString());
     }
 
+    /// In the next version orders have a new field, and customers another name for theirs.
+    void unTraspasoDiceDeDondeVieneTodo_data()
+    {
+        QTest::addColumn<QString>("talla"); // what it is called from now on; nothing when it goes
+        QTest::addColumn<QString>("nuevo");
+        QTest::addColumn<QString>("viejo");
+        QTest::addColumn<QString>("formula");
+        QTest::addColumn<QStringList>("dice");
+        QTest::addColumn<QString>("queda");
+        const auto fila = [](const char* caso, const char* talla, const char* nuevo, const char* viejo,
+                             const char* formula, const char* dice, const char* queda) {
+            QTest::newRow(caso) << QString(talla) << QString(nuevo) << QString(viejo) << QString(formula)
+                                << (*dice ? QStringList{dice} : QStringList()) << QString(queda);
+        };
+        fila("the name of what it follows", "ANTES", "TALLA", "", "#ANTES*2", "", "24");
+        fila("what goes", "", "NUMERO", "", "#TALLA*2", "PEDIDOS, TALLA: 2 registros", "24");
+        fila("a text becomes a number", "", "NUMERO", "Talla ", "", "PEDIDOS, NUMERO, que no cabe entero: 1 registro",
+             "12");
+        fila("behind a link", "TALLA", "NUMERO", "", "if(#CLIENTE.NOMBRE=\"Berta\",7,8)", "", "7");
+        fila("misspelt", "TALLA", "NUMERO", "tala", "",
+             "PEDIDOS, NUMERO, que quedaría vacío: su \"Traspaso de campo\" no puede leer tala en lo instalado: 2 "
+             "registros",
+             "0");
+        fila("new as well", "TALLA", "NUMERO", "", "#NUMERO+1",
+             "PEDIDOS, NUMERO, que quedaría vacío: su \"Traspaso de campo\" no puede leer NUMERO en lo instalado: 2 "
+             "registros",
+             "0");
+    }
+    void unTraspasoDiceDeDondeVieneTodo()
+    {
+        QFETCH(QString, talla);
+        QFETCH(QString, nuevo);
+        QFETCH(QString, viejo);
+        QFETCH(QString, formula);
+        PonCampo(s->pedidos, {"TALLA", tcAlfaLatin1, 20});
+        QVERIFY(Instala());
+        ZCRegistro otro = s->Pedido("P2", "000001", 5);
+        QVERIFY(Escribe(otro));
+        CambiaDe(s->pedidos, 1, {{"TALLA", "12"}});
+        CambiaDe(s->pedidos, 2, {{"TALLA", "doce"}});
+        Renombra(s->clientes, moCampo, "NAME", "NOMBRE", "NAME");
+        if (talla.isEmpty())
+            QVERIFY(s->pedidos->DeleteObjeto(moCampo, Id("TALLA")));
+        else if (talla != "TALLA")
+            Renombra(s->pedidos, moCampo, "TALLA", talla.toLatin1().constData(), "TALLA");
+        PonCampo(s->pedidos, {nuevo.toLatin1().constData(), tcNumerico, 6})->SetMarca("nuevo");
+        ZCMapObjeto* traspaso = s->pedidos->NewObjeto(moTraspasoCampo);
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id(nuevo.toLatin1().constData()));
+        PonPropiedad(traspaso, TraspasoCampo_CampoViejo, viejo);
+        PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula(formula));
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QTEST(Textos(respuesta.cambios), "dice");
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QVERIFY(respuesta.instalada);
+        QTEST(LeeDe(s->pedidos, 1, nuevo.toLatin1().constData()), "queda");
+    }
+
+    /// Deposits were typed, and are a fifth of a new field from now on.
+    void loQueSePasaACalcularNoVaAOtroCampo()
+    {
+        ZCMapObjeto* fianza = PonCampo(s->clientes, {"FIANZA", tcNumerico, 6, 2});
+        QVERIFY(Instala());
+        Cambia(1, "FIANZA", "600");
+        PonCampo(s->clientes, {"VALOR", tcNumerico, 6, 2})->SetMarca("nuevo");
+        PonPropiedad(fianza, Campo_Tipo, qint8(tcFormulaNumerica));
+        PonPropiedad(fianza, Campo_Longitud, quint16(0));
+        PonPropiedad(fianza, Campo_Formula, ZCFormula(QStringLiteral("#VALOR/5")));
+        fianza->SetModified();
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES: FIANZA es ahora VALOR (1 registro)"});
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QVERIFY(respuesta.instalada);
+        QCOMPARE(Lee(1, "VALOR"), QString("0.00"));
+    }
+
     /// Nothing of the new version is there then.
     void unaSumaQueNoCabeNoSeInstala()
     {
