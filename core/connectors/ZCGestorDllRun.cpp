@@ -8,7 +8,7 @@ void ZCGestorDllRun::InitFromEstibador(const QString& servidor)
 {
     const std::lock_guard<std::recursive_mutex> cierre(GetEstibador()->GetMutex());
     QList<const ZCMapObjeto*> librerias;
-    for (const ZCMapCaja* caja : GetEstibador()->GetCajasAplicacion())
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
         caja->GetObjetos(moDll, librerias);
     for (const ZCMapObjeto* libreria : qAsConst(librerias))
         SetDllRun(libreria->GetFullID(), std::make_unique<ZCDllRun>(libreria, servidor));

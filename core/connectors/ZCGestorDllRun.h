@@ -11,7 +11,7 @@ class ZCIdentificadorRef;
 class ZCGestorDllRun
 {
 public:
-    /// Binds the libraries of all loaded application boxes anew. `servidor` is where they come from; empty on a server,
+    /// Binds the libraries of all loaded boxes anew. `servidor` is where they come from; empty on a server,
     /// which has libraries of its own.
     void InitFromEstibador(const QString& servidor);
 

@@ -23,6 +23,7 @@ private slots:
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
     void llamadas_data();
     void llamadas();
+    void declaraciones_data();
     void declaraciones();
     void donde();
     void muchosHilos();
@@ -36,7 +37,7 @@ private:
                         const std::vector<int>& parametros);
     QString Calcula(const QString& formula);
 
-    ZCMapCajaAplicacion* m_caja = nullptr;
+    ZCMapCaja* m_caja = nullptr;
     QStringList m_mensajes;
     QString m_error;
 };
@@ -133,9 +134,18 @@ void tst_librerias::llamadas()
     QTEST(valor, "valor");
 }
 
+void tst_librerias::declaraciones_data()
+{
+    QTest::addColumn<bool>("conLosDatos");
+    QTest::newRow("in an application") << false;
+    QTest::newRow("with the data") << true;
+}
+
 /// What is wrong with a call is what the project says of it.
 void tst_librerias::declaraciones()
 {
+    QFETCH(bool, conLosDatos);
+    const QScopedValueRollback<ZCMapCaja*> caja(m_caja, conLosDatos ? GetEstibador()->NewCajaDatos() : m_caja);
     ZCMapObjeto* libreria = Libreria("LIB2", "libc.so.6");
     Declara(libreria, "F", "abs", dllInt, {dllInt});
     const QString ref = libreria->GetFullID().GetTexto();
