@@ -84,9 +84,12 @@ ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tip
                                                 &tamano.rwidth(), &tamano.rheight());
     if (tipo == ctNombreDeCampo)
         SetAlineamientoVerticalControl(control, avCentrado); // beside its field, whose text is in the middle
-    if (IsVisiblePropiedadControl(Control_SoloLectura, control) &&
-        ((campo->GetTipo() == moCampo && SeEscribeSoloCampo(campo)) || !GuardaLoEscritoControl(control)))
-        SetSoloLecturaControl(control, ZCFormula(QStringLiteral("1")));
+    if ((campo->GetTipo() == moCampo && SeEscribeSoloCampo(campo)) || !GuardaLoEscritoControl(control)) {
+        if (IsVisiblePropiedadControl(Control_SoloLectura, control))
+            SetSoloLecturaControl(control, ZCFormula(QStringLiteral("1")));
+        else if (SeEscribeEnControl(control)) // check boxes and lists to choose from
+            SetCondicionActivoControl(control, ZCFormula(QStringLiteral("0")));
+    }
     const QSize propio = SizePropio(control, tipo);
     if (propio.isValid()) {
         tamano = propio;

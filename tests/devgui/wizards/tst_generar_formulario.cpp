@@ -2,6 +2,7 @@
 #include "core/kinds/Control.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "devgui/wizards/form/ZCNuevoFormularioWizard.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
@@ -31,6 +32,7 @@ private slots:
     void containersComeFirst();
     void anExtensionOpensItsRecord();
     void totalsCannotBeTyped();
+    void whatNobodyKeepsCannotBeChosen();
 
 private:
     Generador::tagInfoBloqueCampoControl Campo(const char* tabla, const char* campo, const char* camino = nullptr,
@@ -310,6 +312,27 @@ void tst_generar_formulario::totalsCannotBeTyped()
     QCOMPARE(soloLectura("ED_BASE"), QStringLiteral("1")); // the sum of its lines
     QCOMPARE(soloLectura("ED_TOTAL"), QStringLiteral("1"));
     QCOMPARE(soloLectura("ED_FECHA"), QString());
+}
+
+/// What belongs to the customer of an invoice, in one of its lines. The labels stay as they are.
+void tst_generar_formulario::whatNobodyKeepsCannotBeChosen()
+{
+    SetTipoCampo(Nuevo(m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES")), moCampo, "MOROSO", "Moroso"),
+                 tcBooleano);
+    const ZCMapObjeto* formulario =
+        Genera(1,
+               {{0,
+                 false,
+                 {Campo("CLIENTES", "MOROSO", "FACTURA.CLIENTE.MOROSO"),
+                  Campo("CLIENTES", "TIPO", "FACTURA.CLIENTE.TIPO"), Campo("LINEAS", "SERVIDA")}}},
+               -1, false, "LINEAS");
+    QStringList inactivos;
+    for (const ZCMapObjeto* control : *formulario->GetSublista(moControl))
+        if (!GetCondicionActivoControl(control).isEmpty())
+            inactivos << control->GetIdentificador().GetTexto();
+    QCOMPARE(inactivos, QStringList({"ED_MOROSO", "ED_TIPO"}));
+    ZCMapErrorInfo errores(moFormulario, formulario->GetIdentificador(), nullptr);
+    QVERIFY(!formulario->GetErrores(&errores));
 }
 
 QTEST_MAIN(tst_generar_formulario)
