@@ -1,3 +1,5 @@
+#include "core/formula/FormulaCompilada.h"
+#include "core/formula/FormulaNombres.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/LoEscrito.h"
@@ -38,6 +40,20 @@ bool GetTraspasoDeCampo(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario&
         return true;
     }
     return false;
+}
+
+bool SinCampoViejoTraspasoCampo(const ZCMapObjeto* traspaso, ZCFormula& verificable)
+{
+    const QString viejo = traspaso->Propiedad<QString>(TraspasoCampo_CampoViejo).trimmed();
+    const ZCIdentificadorPrimario id = LeeIdentificadorFormula(viejo);
+    if (id.IsEmpty() || traspaso->GetObjetoPadre()->GetObjeto(moCampo, id))
+        return false;
+    FormulaNombres nombres(GetFormulaTraspasoCampo(traspaso).GetTexto());
+    while (nombres.Siguiente())
+        if (nombres.GetClase() == LexicoFormula::campo && LeeIdentificadorFormula(nombres.GetRuta().first()) == id)
+            nombres.Cambia(GetCampoNuevo(traspaso).GetTexto());
+    verificable.SetFormula(nombres.GetTexto());
+    return nombres.HaCambiado();
 }
 
 void GetErroresTraspasoCampo(const ZCMapObjeto* traspaso, ZCMapErrorInfo* info)

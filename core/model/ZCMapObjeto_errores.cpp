@@ -5,6 +5,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TraspasoCampo.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -112,8 +113,9 @@ void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bo
         }
         ZCFormula resuelta;
         QString error;
-        const bool macro = caja && caja->ResolverMacrosJavaScript_Formula(formulas.at(n), resuelta);
-        if (!calculador->Verificar(macro ? resuelta : formulas.at(n), error) ||
+        const bool otra = (caja && caja->ResolverMacrosJavaScript_Formula(formulas.at(n), resuelta)) ||
+                          (GetTipo() == moTraspasoCampo && SinCampoViejoTraspasoCampo(this, resuelta));
+        if (!calculador->Verificar(otra ? resuelta : formulas.at(n), error) ||
             !(error = GetSinEfectoFormula(formulas.at(n), GetMapTablaPropiedad(i), this, info)).isEmpty())
             info->AddErrorPropiedad(
                 i, numeradas

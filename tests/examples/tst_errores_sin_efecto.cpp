@@ -650,6 +650,15 @@ void tst_errores_sin_efecto::eachIsAnError_data()
                  traspaso->SetDataPropiedad(TraspasoCampo_CampoNuevo, Id(esTotal ? "BASE" : "FECHA"));
                  traspaso->SetDataPropiedad(TraspasoCampo_CampoViejo, QStringLiteral("DIA"));
              });
+    for (const bool loNombra : {true, false})
+        caso(loNombra ? "a formula over the field that goes" : "a formula over a field that never was",
+             loNombra ? "" : "Campo inexistente DIA", [this, loNombra](ZCMapCaja*) {
+                 ZCMapObjeto* traspaso =
+                     m_solucion.datos->GetObjeto(moTabla, Id("FACTURAS"))->NewObjeto(moTraspasoCampo);
+                 traspaso->SetDataPropiedad(TraspasoCampo_CampoNuevo, Id("FECHA"));
+                 traspaso->SetDataPropiedad(TraspasoCampo_CampoViejo, QString(loNombra ? "Dia" : ""));
+                 SetFormulaTraspasoCampo(traspaso, Formula("if(#DIA:isEmpty(),today(),#DIA)"));
+             });
     for (const bool enServidor : {true, false})
         caso(enServidor ? "a table in memory on the server" : "a table in memory where it is",
              enServidor ? "está en la memoria de cada usuario" : "", [this, enServidor](ZCMapCaja* caja) {
