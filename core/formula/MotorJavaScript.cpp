@@ -92,7 +92,8 @@ bool DejaRastro(const QString& texto)
     static const QRegularExpression escribe(
         QStringLiteral(
             R"re((\.\s*[\w$]+|[\])])\s*([-+*/%&|^]|<<|>>>?)?=(?!=))re"                     // x.y = 1, x.y += 1
-            R"re(|(\.\s*[\w$]+|[\])])\s*(\+\+|--)|(\+\+|--)\s*[\w$(])re"                   // x.y++, ++x.y
+            R"re(|(\.\s*[\w$]+|[\])])\s*(\+\+|--))re"                                      // x.y++
+            R"re(|(\+\+|--)\s*(?![\w$]+\s*([;,)]|$))[\w$({])re"                            // ++x.y, not ++x
             R"re(|\[|\\|\x{feff}|\bin\b|\beval\b|\bFunction\b|prototype|constructor|__)re" // x[y], "proto" + "type"
             R"re(|\b(with|delete|Object)\b)re"
             R"re(|\.\s*(call|apply|connect|define\w*|push|unshift|splice)\b)re"),

@@ -96,6 +96,7 @@ private slots:
     void ambitoDeJavaScript();
     void rastroDeJavaScript_data();
     void rastroDeJavaScript();
+    void sumarUnoEnJavaScript();
     void tablasQueSeVan();
     void loQueEscribenEnFichas_data();
     void loQueEscribenEnFichas();
@@ -511,6 +512,8 @@ void tst_calculador::rastroDeJavaScript_data()
     fila("theApp.__proto__.nueva = 1", "typeof theApp.nueva", "undefined");
     fila("with (theRegister) fieldToString = function() { return 'X'; }", "theRegister.fieldToString('REF')", "12");
     fila("delete Object.getPrototypeOf(this).theApp", "typeof theApp", "object");
+    fila("++{a: theRegister}.a.nueva", "typeof theRegister.nueva", "undefined");
+    fila("function f() { return theRegister; } ++new f().nueva", "typeof theRegister.nueva", "undefined");
     fila("1", "var o = {}; o.toString = function() { return 'suya'; }; '' + o", "suya");
 }
 
@@ -540,6 +543,26 @@ void tst_calculador::tablasQueSeVan()
     }
     if (lugares.size() == 100)
         QSKIP("no table has come to the place of another, as under the address sanitizer");
+}
+
+/// A variable of its own is nothing that has to be cleaned up.
+void tst_calculador::sumarUnoEnJavaScript()
+{
+    Entorno entorno(m_funcion, m_articulos);
+    const auto mejor = [&](const char* cuerpo) {
+        const ZCFormula formula(QStringLiteral("/*JAVASCRIPT*/var i = 0; %1; i").arg(cuerpo));
+        qint64 ns = std::numeric_limits<qint64>::max();
+        for (int vuelta = 0; vuelta < 10; ++vuelta) {
+            QElapsedTimer reloj;
+            reloj.start();
+            for (int n = 0; n < 50; ++n)
+                entorno.calculador.Calcular(formula);
+            ns = qMin(ns, reloj.nsecsElapsed());
+        }
+        return ns;
+    };
+    const qint64 detras = mejor("i++"), delante = mejor("++i");
+    QVERIFY2(delante < 3 * detras, qPrintable(QString("%1, %2").arg(delante).arg(detras)));
 }
 
 void tst_calculador::loQueEscribenEnFichas_data()
