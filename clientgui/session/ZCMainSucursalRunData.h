@@ -215,6 +215,8 @@ private:
     /// Of a write or a lock on the server, which may have left other records changed, or undone.
     unsigned short CodigoEscritura(unsigned short codigo, unsigned int trn);
     bool TerminaEscritura(unsigned short codigo, int funcion, unsigned int trn, ZCRegistro*);
+    /// What a lock has brought goes into the cache behind all that the server is telling of changes.
+    void GuardaBloqueado(ZCRegistro&);
     bool Borra(unsigned int trn, ZCRegistro*, bool actualizaMaestros);
     zdir BuscaNumero(int posicion, int funcion, const ZCIdentificadorPrimario& tabla,
                      const ZCIdentificadorPrimario& indice, const QByteArray& clave, QByteArray* hallada);

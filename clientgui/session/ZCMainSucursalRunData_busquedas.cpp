@@ -181,7 +181,6 @@ bool ZCMainSucursalRunData::BusLockLee(unsigned int trn, const ZCIdentificadorPr
     registro->SetError(ErrorZatp::OK);
     if (!lugar.objeto)
         return false;
-    Respuesta respuesta(GetCacheRegistros(tabla));
     const unsigned short codigo =
         RemotoRunKeyBuscaLockLeeFicha(GetServidor(), GetEnganche(), trn, indice, lugar.Clave(clave), *registro);
     if (codigo == ErrorZatp::errorFichaInexistente) {
@@ -201,7 +200,7 @@ bool ZCMainSucursalRunData::BusLockLee(unsigned int trn, const ZCIdentificadorPr
         }
         return false;
     }
-    respuesta.Leido(*registro);
+    GuardaBloqueado(*registro);
     return true;
 }
 

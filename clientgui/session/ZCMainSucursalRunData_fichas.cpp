@@ -1,5 +1,6 @@
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/FichaOcupada.h"
+#include "clientgui/session/TomaCerrojo.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -191,22 +192,26 @@ bool ZCMainSucursalRunData::MultiLeerRegistros(ZCRegistro* registro, const ZCTab
     return Informa(codigo, fnMultiLeerRegistros, IdTablaDe(registro));
 }
 
+void ZCMainSucursalRunData::GuardaBloqueado(ZCRegistro& registro)
+{
+    ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(&registro));
+    // Nobody else writes it now: every change of which the server is just telling is older than this.
+    const auto cerrojo = TomaCerrojo(m_mutexRefresco, tr("los cambios de otros"));
+    if (cache)
+        cache->AddRegistro(registro);
+}
+
 bool ZCMainSucursalRunData::LockLeerRegistro(unsigned int trn, ZCRegistro* registro)
 {
     if (EstaEnMemoria(registro)) // nobody else can have it
         return LeerRegistro(registro);
     DiarioTransaccion::Apunte apunte(DiarioTransaccion::Bloqueo, this, trn, *registro);
-    ZCCacheRegistrosTabla* cache = GetCacheRegistros(IdTablaDe(registro));
-    Respuesta respuesta(cache);
     const unsigned short codigo = RemotoRunFichaBloqueaLee(GetServidor(), GetEnganche(), trn, *registro);
     if (!TerminaEscritura(codigo, fnLockLeerRegistro, trn, registro)) {
         registro->Init(true);
         return false;
     }
-    respuesta.Leido(*registro);
-    // Nobody else writes it now: the change of which the server has told meanwhile is older than this.
-    if (cache && !cache->Conoce(registro->GetDir()))
-        cache->AddRegistro(*registro);
+    GuardaBloqueado(*registro);
     apunte.Hecho(*registro);
     return true;
 }
