@@ -253,9 +253,10 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
 void TransaccionVista::PreparaSiguiente()
 {
     const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
-    unsigned int trn = 0;
-    if (EsPropia() && m_sucursal && !m_diario->EstaPerdida() && !m_diario->GetSiguiente() &&
-        m_sucursal->IniciarTransaccion(m_diario->GetTitulo(), &trn))
+    if (!EsPropia() || !m_sucursal || m_diario->EstaPerdida() || m_diario->GetSiguiente())
+        return;
+    unsigned int trn = m_sucursal->TomaPreparada();
+    if (trn || m_sucursal->IniciarTransaccion(m_diario->GetTitulo(), &trn))
         m_diario->SetSiguiente(trn);
 }
 

@@ -178,8 +178,10 @@ void ClienteRun::Empieza(ZCMainSucursalRunApp* raiz)
     ZCTcpServerThread::m_alAcabar = [] { GetGestorSucursalesRun()->CierraSocketsAllSucursales(); };
     connect(m_control.get(), &ZCThreadControlClient::refrescoCache, this, [this] {
         // After a silence the server may have undone what lists would show as stored.
-        if (DiarioTransaccion::TomaSilencio() && DiarioTransaccion::alPerder)
+        if (DiarioTransaccion::TomaSilencio() && DiarioTransaccion::alPerder) {
+            m_raiz->TomaPreparada();
             DiarioTransaccion::alPerder(true);
+        }
         emit refrescoCache();
     });
     m_control->start();

@@ -122,6 +122,7 @@ void ZCMainSucursalRun::SetEnganche(const QString& enganche)
 {
     const std::lock_guard<std::mutex> guarda(m_mutexEnganche);
     m_enganche = enganche;
+    m_preparada = 0;
 }
 
 void ZCMainSucursalRun::SetUsuario(const QString& nombre, const ZUser& usuario)

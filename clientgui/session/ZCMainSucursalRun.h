@@ -104,6 +104,11 @@ public:
 
     // Transactions. After the end of one the caches of all sessions are brought up to date.
     bool IniciarTransaccion(const QString& nombre, unsigned int* trn);
+    /// One that has been begun ahead, in whatever session of the login; 0 without one. The server may have forgotten it
+    /// since, so it is only for who can write again what is lost. Whoever takes one will soon want another.
+    unsigned int TomaPreparada();
+    /// Of the root, in a thread for which nobody waits: begins that.
+    void PreparaTransaccion();
     bool FinalizarTransaccion(unsigned int trn);
     bool AbortarTransaccion(unsigned int trn);
     unsigned int GetNumeroDataOperacionesTransaccion(unsigned int trn);
@@ -198,7 +203,7 @@ signals:
     void servidorAusente();
     /// The same for those that nobody has ordered, and find no session.
     void sesionAcabada();
-    /// Of the root, from any thread: something has been stored. What has changed with it is still to be asked for.
+    /// Of the root, from any thread: the server is to be asked at once for what has changed.
     void hayQuePreguntar();
     /// Of the root, from any thread: what was written in the transaction is not stored, and nobody writes it again.
     void transaccionDeshecha(unsigned int trn);
@@ -247,6 +252,8 @@ private:
     QString m_servidor;
     mutable std::mutex m_mutexEnganche;
     QString m_enganche;
+    std::atomic<bool> m_porPreparar{false}; ///< of the root, as the next one
+    std::atomic<unsigned int> m_preparada{0};
     std::atomic<bool> m_caducado{false};          ///< of the root: that the session has ended has been told
     QHash<QString, ZCMainSucursalRun*> m_porCaja; ///< of the root: all sessions
     QString m_nombreUsuario;

@@ -25,6 +25,20 @@ bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* 
     return true;
 }
 
+unsigned int ZCMainSucursalRun::TomaPreparada()
+{
+    ZCMainSucursalRun* raiz = GetRaiz();
+    raiz->m_porPreparar = true;
+    return raiz->m_preparada.exchange(0);
+}
+
+void ZCMainSucursalRun::PreparaTransaccion()
+{
+    unsigned int trn = 0;
+    if (m_porPreparar.exchange(false) && !m_preparada && !RemotoRunTrnIni(m_servidor, GetEnganche(), {}, trn))
+        m_preparada = trn;
+}
+
 /// The answer to a commit has been lost. The server refuses to undo what it has committed; anything else is undone, so
 /// that either way it is known.
 Confirmacion ZCMainSucursalRun::AveriguaFinal(unsigned int trn)

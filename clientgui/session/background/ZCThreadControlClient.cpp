@@ -2,6 +2,7 @@
 
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/protocol/EnlacesOciosos.h"
 #include "core/values/SinPedir.h"
 
@@ -28,6 +29,7 @@ void ZCThreadControlClient::Trabaja()
             cierra = paso + pasosConEnlace;
             if (gestor->RunControlRefrescoSucursalesDatos())
                 emit refrescoCache();
+            gestor->m_raiz->PreparaTransaccion();
         }
         return true;
     };

@@ -150,7 +150,6 @@ void TestPeticionesCliente::recordForms()
 }
 
 /// How many answers the window waits for, one after the other, while somebody far away writes invoices and a customer.
-/// A busy machine may need more once, but not each time.
 void TestPeticionesCliente::waits()
 {
     LineaLenta linea(quint16(QUrl(m_servidor->GetAcceso().url).port()));
@@ -163,24 +162,20 @@ void TestPeticionesCliente::waits()
     m_ventana = std::make_unique<ZCClientWindow>(m_cliente.get());
     m_ventana->show();
     QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
-    linea.PonRetraso(25);
+    linea.PonRetraso(50);
     Persona yo;
     yo.PonVentana(m_ventana.get());
     const QList<Ficha> articulos = Sesion(m_servidor->GetAcceso()).Lee("ARTICULOS", "EAN");
     const auto titulo = [this] { return m_ventana->GetCurrentView()->m_szTitulo; };
-    QMap<QByteArray, int> menos;
+    QMap<QByteArray, QList<int>> esperas;
     unsigned int antes = 0;
     const auto empieza = [&] {
         QTest::qWait(500); // what is on its way does not count for the next step
         antes = LlamadaZatp::GetHechas();
     };
-    const auto acaba = [&](const char* paso) {
-        const int esperas = int(LlamadaZatp::GetHechas() - antes);
-        menos[paso] = qMin(menos.value(paso, esperas), esperas);
-    };
-    constexpr int porLinea = 6, alEmitir = 9, varias = 12;
-    const auto sobran = [&] { return menos.value("line", varias * alEmitir) > porLinea || menos["issue"] > alEmitir; };
-    for (int factura = 0; factura < varias && sobran(); ++factura) {
+    const auto acaba = [&](const char* paso) { esperas[paso] << int(LlamadaZatp::GetHechas() - antes); };
+    constexpr int facturas = 8;
+    for (int factura = 0; factura < facturas; ++factura) {
         empieza();
         QVERIFY(yo.Pulsa("Nueva factura"));
         QTRY_VERIFY_WITH_TIMEOUT(titulo().startsWith("Factura por emitir"), Persona::mucho);
@@ -217,9 +212,15 @@ void TestPeticionesCliente::waits()
     QVERIFY(yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(titulo(), QString("Clientes"), Persona::mucho);
     acaba("customer");
-    QCOMPARE(menos.value("new invoice"), 1);
-    QVERIFY2(!sobran(), qPrintable(QString("%1, %2").arg(menos["line"]).arg(menos["issue"])));
-    QCOMPARE(menos.value("customer"), 1);
+    const QMap<QByteArray, int> maximos{{"new invoice", 1}, {"line", 5}, {"issue", 9}, {"customer", 1}};
+    for (auto i = maximos.cbegin(); i != maximos.cend(); ++i) {
+        const QList<int>& suyas = esperas[i.key()];
+        const auto sobran = std::count_if(suyas.cbegin(), suyas.cend(), [&](int n) { return n > i.value(); });
+        QString dichas;
+        QDebug(&dichas) << i.key() << suyas;
+        QVERIFY2(!suyas.isEmpty() && sobran * 10 <= suyas.size(),
+                 qPrintable(dichas)); // one in ten meets a busy machine
+    }
 }
 
 QTEST_MAIN(TestPeticionesCliente)
