@@ -5,6 +5,8 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/DiarioTransaccion.h"
 #include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/protocol/LlamadaZatp.h"
@@ -33,6 +35,9 @@ bool BloqueoFicha::Sigue(ZCFicha& ficha, QList<ZCFicha*> extensiones)
     m_pendiente = false;
     if (!HaceFalta()) {
         Termina();
+        // Others may have changed it since it was last read. It is shown at once, and anew when the server says so.
+        if (ZCMainSucursalRun* raiz = GetGestorSucursalesRun()->m_raiz; raiz && ficha.GetRegistro()->GetDir())
+            emit raiz->hayQuePreguntar();
         return true;
     }
     const QString tabla = ficha.GetTabla()->GetNombre();

@@ -20,9 +20,8 @@ public:
     explicit BloqueoFicha(ZCPVControl& formulario);
     ~BloqueoFicha();
 
-    /// The form object asks for it, or the form works in a transaction.
-    bool HaceFalta() const;
-    /// Locks the records and reads them anew; what was typed stays. False when it could not, which has been told.
+    /// Where the form object asks for it, or the form works in a transaction, locks the records and reads them anew;
+    /// what was typed stays. False when it could not, which has been told.
     bool Toma(ZCFicha&, QList<ZCFicha*> extensiones = {});
     /// The same after a commit, in the transaction to which the locks have gone over, if there is one.
     bool Sigue(ZCFicha&, QList<ZCFicha*> extensiones);
@@ -43,6 +42,7 @@ public:
     TransaccionVista& operator*() const { return *m_transaccion; }
 
 private:
+    bool HaceFalta() const;
     bool Bloquea(ZCFicha&, QList<ZCFicha*> extensiones, QString& motivo);
 
     ZCPVControl& m_formulario;

@@ -26,7 +26,7 @@ bool ZCPVControlFormulario::OpenBloqueoDuro()
             return vive && m_bloqueo;
     }
     CloseBloqueoDuro();
-    if (m_soloFoto || !GetFicha() || EsSubformulario() || !m_bloqueo.HaceFalta())
+    if (m_soloFoto || !GetFicha() || EsSubformulario())
         return true;
     const bool bloqueada = m_bloqueo.Toma(*GetFicha(), m_extensiones.GetTodas());
     if (vive && m_bloqueo.EstaPendiente())

@@ -239,7 +239,7 @@ void ZCPVControlFormularioQML::AvisaDeFicha()
 bool ZCPVControlFormularioQML::OpenBloqueoDuro()
 {
     CloseBloqueoDuro();
-    return !GetDir() || m_compartida || !m_bloqueo.HaceFalta() || m_bloqueo.Toma(*GetFicha());
+    return !GetDir() || m_compartida || m_bloqueo.Toma(*GetFicha());
 }
 
 void ZCPVControlFormularioQML::CloseBloqueoDuro() { m_bloqueo.Suelta(); }

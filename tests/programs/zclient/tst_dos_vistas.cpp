@@ -17,6 +17,7 @@ private slots:
     void loQueChocaSeDice();
     void unMaestroSeVeComoEsAhora();
     void loEscritoPorPrimeraVezTambien();
+    void loQueHaGuardadoUnCompanero();
     void trasUnAvisoSeSigueEscribiendo();
     void cleanup()
     {
@@ -107,6 +108,23 @@ void tst_dos_vistas::loTecleadoSigueAhi()
     m_mensajes.clear();
     Acepta();
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// He has changed it since this window read it, and nobody here has asked for anything meanwhile.
+void tst_dos_vistas::loQueHaGuardadoUnCompanero()
+{
+    constexpr int msPronto = 5000;
+    Abre("Artículos");
+    const QString codigo = m_yo.Muestra("ID");
+    m_ventana->closeView();
+    Sesion sesion(m_ribera->GetAcceso());
+    Ficha suya = sesion.LeeUna("ARTICULOS", "ID", codigo);
+    sesion.Bloquea(suya);
+    suya.Pon("PRECIO", ZCDecimal("3.21"));
+    sesion.Modifica(suya);
+    sesion.Confirma();
+    Abre("Artículos");
+    QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("PRECIO"), QString("3,21"), msPronto);
 }
 
 void tst_dos_vistas::loQueChocaSeDice_data()
