@@ -109,6 +109,7 @@ private:
 unsigned int LlamadaZatp::GetHechas() { return hechas; }
 unsigned short LlamadaZatp::GetMotivoSinLeer() { return motivoSinLeer; }
 bool LlamadaZatp::SeHaAbandonado() { return abandonada; }
+bool LlamadaZatp::EstaCallado(const QString& servidor) { return Contestaciones::Todas().EstaCallado(servidor); }
 
 void LlamadaZatp::Adelanta(const Valores& envia)
 {

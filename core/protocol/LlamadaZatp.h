@@ -78,6 +78,9 @@ public:
     static unsigned short GetMotivoSinLeer();
     /// Whether the user has given up the last call of this thread, and need not be told that it has failed.
     static bool SeHaAbandonado();
+    /// Whether what nobody has ordered does not wait for the server, which has kept people from typing. Its next answer
+    /// to anybody ends that.
+    static bool EstaCallado(const QString& servidor);
 
     int GetComando() const { return m_comando; }
     const QString& GetServidor() const { return m_servidor; }

@@ -4,6 +4,7 @@
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/protocol/EnlacesOciosos.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/values/SinPedir.h"
 
 #include <QElapsedTimer>
@@ -36,7 +37,8 @@ void ZCThreadControlClient::Trabaja()
     do {
         reloj.start();
         ++paso;
-        if (paso % cadaRaiz == 0 && gestor->RunControlRefrescoSucursalRaiz())
+        const bool callado = LlamadaZatp::EstaCallado(gestor->m_raiz->GetServidor());
+        if ((callado || paso % cadaRaiz == 0) && gestor->RunControlRefrescoSucursalRaiz())
             emit refrescoCache();
         const bool urge = DiarioTransaccion::HayPorConfirmar();
         const auto pedido = DiarioTransaccion::SeEsperaConfirmar() ? std::make_unique<SinPedir::Pedido>() : nullptr;

@@ -7,12 +7,16 @@
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/values/Espera.h"
+#include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/programs/LineaLenta.h"
 
 #include <QRegularExpression>
 #include <QSqlDatabase>
 #include <QSqlQuery>
+#include <QUrl>
 #include <QtTest>
 
 #include <thread>
@@ -30,6 +34,7 @@ private slots:
     void nadaSePierde();
     void elNumeroEsYaDeOtro();
     void elNumeroNuevoValeSinServidor();
+    void noCallaPorEstarLejos();
 
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
@@ -186,6 +191,34 @@ void tst_servidor_vuelve::elNumeroNuevoValeSinServidor()
     m_ribera->Mata();
     fichas.Actualiza(*ficha);
     QCOMPARE(ficha->GetDir(), otra->GetDir());
+}
+
+/// What nobody has ordered has been given up because somebody typed. It gets its answers again, over a line that is too
+/// slow for a short trial.
+void tst_servidor_vuelve::noCallaPorEstarLejos()
+{
+    constexpr int msLejos = 200, msPronto = 4000;
+    m_ribera->Reinicia();
+    const Acceso acceso = m_ribera->GetAcceso();
+    QUrl url(acceso.url);
+    LineaLenta linea(quint16(url.port()));
+    url.setPort(linea.GetPuerto());
+    const std::unique_ptr<ClienteRun> cliente = ClienteRun::Entra(url.toString(), acceso.usuario, acceso.password);
+    QVERIFY(cliente);
+    linea.PonRetraso(msLejos);
+    const std::unique_ptr<ZCClientFicha> ficha = cliente->NuevaFicha("CLIENTES");
+    const auto lee = [&] {
+        const SinPedir porSuCuenta;
+        return ficha->Leer(3);
+    };
+    SetFuncionEspera([](const QString&, int) { return !EsperaDejable::SeDeja(); });
+    const bool leida = lee();
+    SetFuncionEspera(nullptr);
+    QVERIFY(!leida);
+    QElapsedTimer reloj;
+    reloj.start();
+    QTRY_VERIFY_WITH_TIMEOUT(lee(), 60000);
+    QVERIFY2(reloj.elapsed() < msPronto, qPrintable(QString::number(reloj.elapsed())));
 }
 
 QTEST_MAIN(tst_servidor_vuelve)
