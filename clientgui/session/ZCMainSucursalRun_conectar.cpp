@@ -78,12 +78,12 @@ ZCMapCaja* CajaDelFlujo(const QByteArray& datos, const QString& id, bool& ocupad
     return GetEstibador()->LoadCajaFromData(datos);
 }
 
-void GuardaCopia(const QString& servidor, const ZCMapCaja* caja)
+void GuardaCopia(const QString& servidor, const ZCMapCaja* caja, const QByteArray& recibida)
 {
     if (caja->GetTipo() == ZCMapCaja::cajaDatos)
-        SaveCajaDatosToCache(servidor, static_cast<const ZCMapCajaDatos*>(caja));
+        SaveCajaDatosToCache(servidor, static_cast<const ZCMapCajaDatos*>(caja), recibida);
     else
-        SaveCajaAppToCache(servidor, static_cast<const ZCMapCajaAplicacion*>(caja));
+        SaveCajaAppToCache(servidor, static_cast<const ZCMapCajaAplicacion*>(caja), recibida);
 }
 
 } // namespace
@@ -123,7 +123,7 @@ bool ZCMainSucursalRun::ConectaInstancia(const QString& url, const QString& enga
         bool ocupada = false;
         caja = CajaDelFlujo(completa ? conexion.caja : copia, idCaja, ocupada);
         if (caja && completa)
-            GuardaCopia(url, caja);
+            GuardaCopia(url, caja, conexion.caja);
         if (!caja && (completa || ocupada || !primera)) {
             *error = ocupada ? ErrorZatp::errorCajaBloqueada : ErrorZatp::errorCajaDesconocida;
             break;

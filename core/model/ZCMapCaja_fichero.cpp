@@ -1,3 +1,4 @@
+#include "core/model/FlujoConPassword.h"
 #include "core/model/Marcas.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
@@ -154,6 +155,29 @@ void ZCMapCaja::SaveBinary(QDataStream& s) const
     fichero.SetFechaHora(m_fechaBuild);
     fichero.SetContenido(marcas);
     m_bank.SaveBinary(s, marcas.isEmpty() ? nullptr : &fichero);
+}
+
+QByteArray FlujoConPassword(const QByteArray& flujo, const ZCMapCaja& caja)
+{
+    quint16 magic = 0;
+    quint32 version = 0;
+    quint8 formato = 0;
+    QDataStream(flujo) >> magic >> version >> formato;
+    QDataStream s(flujo);
+    ZCMapCaja cabecera;
+    if (formato < formatoActual || !cabecera.LoadBinaryInfoDir(s))
+        return {};
+    QMap<QString, QFont> fuentes;
+    QList<QLocale> idiomas;
+    QByteArray relleno, suya;
+    s >> cabecera.GetPaletas() >> fuentes;
+    LeeLista(s, idiomas);
+    s >> relleno;
+    const int desde = int(s.device()->pos());
+    s >> relleno;
+    QDataStream escribe(&suya, QIODevice::WriteOnly);
+    escribe << caja.GetPassword().toLatin1();
+    return s.status() == QDataStream::Ok ? flujo.left(desde) + suya + flujo.mid(int(s.device()->pos())) : QByteArray();
 }
 
 // The header with the objects that a task of the server can run: tables, and processes that work on no record.

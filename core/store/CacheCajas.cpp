@@ -1,5 +1,6 @@
 #include "core/store/CacheCajas.h"
 
+#include "core/model/FlujoConPassword.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/values/Flujo.h"
@@ -59,17 +60,21 @@ bool CargaDeCache(const QString& servidor, const QString& id, Caja* caja)
 }
 
 /// A box without a password of its own is stored under that of all copies.
-QByteArray FlujoProtegido(const ZCMapCaja* caja)
+QByteArray FlujoProtegido(const ZCMapCaja* caja, const QByteArray& recibida)
 {
     const bool sinPassword = !caja->TienePassword();
     if (sinPassword)
         caja->AutoProteger();
-    QByteArray datos;
-    QDataStream s(&datos, QIODevice::WriteOnly);
-    caja->SaveBinary(s);
+    QByteArray datos = FlujoConPassword(recibida, *caja);
+    if (datos.isEmpty()) {
+        QDataStream s(&datos, QIODevice::WriteOnly);
+        caja->SaveBinary(s);
+        if (s.status() != QDataStream::Ok)
+            datos.clear();
+    }
     if (sinPassword)
         caja->QuitarAutoProteger();
-    return s.status() == QDataStream::Ok ? datos : QByteArray();
+    return datos;
 }
 
 void ExportaBanco(const QString& servidor, const ZCMapCaja* caja)
@@ -87,11 +92,11 @@ void ExportaBanco(const QString& servidor, const ZCMapCaja* caja)
     caja->GetBank().ExportToDisco(QDir(scripts), true);
 }
 
-bool GuardaEnCache(const QString& servidor, const ZCMapCaja* caja)
+bool GuardaEnCache(const QString& servidor, const ZCMapCaja* caja, const QByteArray& recibida)
 {
     AseguraDirCacheCajas(servidor);
     QString path;
-    const QByteArray datos = FlujoProtegido(caja);
+    const QByteArray datos = FlujoProtegido(caja, recibida);
     const bool guardada = !datos.isEmpty() && GetPathFileCajaEnCache(servidor, caja->GetIdentificador(), path) &&
                           EscribeCopia(path, datos);
     ExportaBanco(servidor, caja);
@@ -136,11 +141,14 @@ bool LoadCajaAppFromCache(const QString& servidor, const QString& id, ZCMapCajaA
     return CargaDeCache(servidor, id, caja);
 }
 
-bool SaveCajaDatosToCache(const QString& servidor, const ZCMapCajaDatos* caja) { return GuardaEnCache(servidor, caja); }
-
-bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion* caja)
+bool SaveCajaDatosToCache(const QString& servidor, const ZCMapCajaDatos* caja, const QByteArray& recibida)
 {
-    return GuardaEnCache(servidor, caja);
+    return GuardaEnCache(servidor, caja, recibida);
+}
+
+bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion* caja, const QByteArray& recibida)
+{
+    return GuardaEnCache(servidor, caja, recibida);
 }
 
 QByteArray LeeProyectoDeCache(const QString& servidor, const QString& caja)

@@ -24,9 +24,10 @@ bool LoadCajaDatosFromCache(const QString& servidor, const QString& caja, ZCMapC
 bool LoadCajaAppFromCache(const QString& servidor, const QString& caja, ZCMapCajaAplicacion*);
 
 // Besides the copy, these write the files of the box's bank that belong on the client's disk into the folder of the
-// server's scripts, in place of what was there for the box.
-bool SaveCajaDatosToCache(const QString& servidor, const ZCMapCajaDatos*);
-bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion*);
+// server's scripts, in place of what was there for the box. With the stream in which it has just come, nothing is put
+// together anew.
+bool SaveCajaDatosToCache(const QString& servidor, const ZCMapCajaDatos*, const QByteArray& recibida = {});
+bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion*, const QByteArray& recibida = {});
 
 /// A project as its server sends it to developers, apart from the copies of the client.
 QByteArray LeeProyectoDeCache(const QString& servidor, const QString& caja);

@@ -57,13 +57,17 @@ void tst_cache_cajas::nombres()
 void tst_cache_cajas::copia_data()
 {
     QTest::addColumn<QString>("password");
-    QTest::newRow("of its own") << "Secreta";
-    QTest::newRow("none") << "";
+    QTest::addColumn<bool>("recibida");
+    QTest::newRow("of its own") << "Secreta" << false;
+    QTest::newRow("none") << "" << false;
+    QTest::newRow("of its own, as it has come") << "Secreta" << true;
+    QTest::newRow("none, as it has come") << "" << true;
 }
 
 void tst_cache_cajas::copia()
 {
     QFETCH(QString, password);
+    QFETCH(bool, recibida);
     const QString servidor = "zatp://equipo:1", id = "copia.zca";
     ZCMapCajaAplicacion caja, leida;
     caja.SetBloqueada(true);
@@ -71,11 +75,18 @@ void tst_cache_cajas::copia()
     caja.SetBuild(7, QDateTime());
     if (!password.isEmpty())
         caja.SetPassword(password);
-    QVERIFY(SaveCajaAppToCache(servidor, &caja));
+    QByteArray flujo;
+    if (recibida) {
+        QDataStream s(&flujo, QIODevice::WriteOnly);
+        caja.SaveBinary(s);
+        caja.SetComentarios("since then");
+    }
+    QVERIFY(SaveCajaAppToCache(servidor, &caja, flujo));
     QCOMPARE(caja.TienePassword(), !password.isEmpty());
     QVERIFY(LoadInfoDirCajaFromCache(servidor, id, &leida));
     QCOMPARE(leida.GetBuild(), 7u);
     QVERIFY(LoadCajaAppFromCache(servidor, id, &leida));
+    QCOMPARE(leida.GetComentarios(), QString());
     QCOMPARE(leida.EsAutoProtegida(), password.isEmpty());
     QVERIFY(password.isEmpty() || leida.IsPassword(password));
     QVERIFY(!LoadInfoDirCajaFromCache("zatp://equipo:2", id, &leida));
