@@ -1,5 +1,4 @@
 # What `cmake --install` puts on a machine: the server, its administration, and the unit that runs the one.
-set_target_properties(zserver zadmin PROPERTIES INSTALL_RPATH "$ORIGIN/../lib/zintra")
 install(TARGETS zserver zadmin ZCLBasica RUNTIME DESTINATION bin LIBRARY DESTINATION lib/zintra)
 install(CODE "set(unidad \"${CMAKE_SOURCE_DIR}/server/zserver.service\")")
 install(CODE [[
@@ -11,12 +10,10 @@ install(CODE [[
 ]])
 
 # With --component: the client, or the development environment, in a folder that can be copied to other computers.
-set_target_properties(ZCLGui ZCLGuiMap ZCLClientRunGui PROPERTIES INSTALL_RPATH "$ORIGIN")
 function(zcl_para_otros componente programa)
-    set_target_properties(${programa} PROPERTIES INSTALL_RPATH "$ORIGIN/../lib/zintra")
     install(TARGETS ${programa} ${ARGN}
         RUNTIME DESTINATION bin COMPONENT ${componente} EXCLUDE_FROM_ALL
         LIBRARY DESTINATION lib/zintra COMPONENT ${componente} EXCLUDE_FROM_ALL)
 endfunction()
-zcl_para_otros(cliente zclient ZCLBasica ZCLGui ZCLGuiMap ZCLClientRunGui)
-zcl_para_otros(desarrollo zdevelop ZCLBasica ZCLGui ZCLGuiMap)
+zcl_para_otros(cliente zclient ZCLBasica ZCLGui ZCLGuiMap ZCLGuiWeb ZCLClientRunGui)
+zcl_para_otros(desarrollo zdevelop ZCLBasica ZCLGui ZCLGuiMap ZCLGuiWeb)

@@ -2,9 +2,9 @@
 // what the program has taken at most on top of what it had.
 
 #include "bench/MayorMemoria.h"
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCDownloadItemWidget.h"
-#include "devgui/web/ZCDownloadManagerDlg.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCDownloadItemWidget.h"
+#include "devgui/web/motor/ZCDownloadManagerDlg.h"
 
 #include <QApplication>
 #include <QEventLoop>

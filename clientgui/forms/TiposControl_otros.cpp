@@ -5,10 +5,6 @@
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZTreeMenu.h"
 
-#include <QWebFrame>
-#include <QWebPage>
-#include <QWebView>
-
 // Formulas, paths, menus and pages of the web.
 
 namespace {
@@ -82,7 +78,7 @@ const TipoDeControl tipoMenuArbolado = {
 
 const TipoDeControl tipoVisorHtml = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
-        auto* visor = new ZCWebView(GetBarraHerramientasControl(c.objeto) != brhNinguna, false, &f);
+        ZCWebView* visor = ZCWebView::Crea(GetBarraHerramientasControl(c.objeto) != brhNinguna, false, &f);
         c.editor = visor->GetWebView();
         // The engine is still at work when it tells something, and a handler may open a dialog or close the form.
         const auto avisa = [&f, visor](auto signal, EMISignalEventoConnect evento) {
@@ -111,7 +107,7 @@ const TipoDeControl tipoVisorHtml = {
     [](ControlDeFormulario& c, const QVariant& texto) {
         auto* visor = WidgetDe<ZCWebView>(c);
         if (GetTipoContenidoVisorHtmlControl(c.objeto) == 1 || texto.toString().isEmpty())
-            visor->GetWebView()->setHtml(texto.toString());
+            visor->setSourceCode(texto.toString());
         else
             visor->MuestraOEnlaza(ZCWebView::GeneraUrlOk(texto.toString()));
     },

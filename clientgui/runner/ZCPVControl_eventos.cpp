@@ -28,7 +28,6 @@
 #include <QMouseEvent>
 #include <QTimer>
 #include <QUrl>
-#include <QWebView>
 
 #include <cmath>
 #include <vector>
@@ -118,7 +117,7 @@ QWidget* EditorDe(QWidget* widget)
         return navegador->GetWidget() ? navegador->GetWidget() : widget;
     if (const auto* texto = qobject_cast<ZTextEdit*>(widget))
         return texto->GetTextEdit();
-    if (const auto* pagina = qobject_cast<ZCWebView*>(widget))
+    if (auto* pagina = qobject_cast<ZCWebView*>(widget))
         return pagina->GetWebView();
     return widget;
 }

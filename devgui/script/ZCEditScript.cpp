@@ -6,7 +6,6 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/script/EditorCodigo.h"
-#include "devgui/script/PaginaEditada.h"
 #include "devgui/web/ZCWebView.h"
 
 #include <Qsci/qsciscintilla.h>
@@ -111,8 +110,8 @@ ZCEditScript::~ZCEditScript()
 {
     TerminaTecleo();
     VentanasDeHandler().removeOne(this);
-    if (m_pagina)
-        m_pagina->disconnect(this); // it goes later
+    if (m_web)
+        m_web->disconnect(this); // it goes later
     if (m_editor)
         m_editor->removeEventFilter(this);
 }

@@ -12,7 +12,6 @@
 
 #include <memory>
 
-class PaginaEditada;
 class QActionGroup;
 class QComboBox;
 class QLabel;
@@ -222,7 +221,6 @@ private:
     QComboBox* m_zoom = nullptr;
     QsciScintilla* m_editor = nullptr;
     ZCWebView* m_web = nullptr;
-    PaginaEditada* m_pagina = nullptr;
     bool m_conPlantilla = false; ///< the text is one for a server to fill in
     QTabWidget* m_pestanas = nullptr;
     QSplitter* m_divisor = nullptr;

@@ -3,7 +3,6 @@
 #include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/values/ZCGestorMensajes.h"
-#include "devgui/script/PaginaEditada.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/web/ZCWebView.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -15,7 +14,6 @@
 #include <QSplitter>
 #include <QToolBar>
 #include <QToolButton>
-#include <QWebView>
 
 // The reference beside the script, and the script on paper.
 
@@ -31,23 +29,19 @@ void ZCEditScript::AseguraAyuda()
     if (m_ayuda || !m_conAyuda)
         return;
     using R = ZCGestorRecursos;
-    m_ayuda = new ZCWebView(false, false, nullptr);
-    PonPapelBlanco(m_ayuda->GetWebView());
+    m_ayuda = ZCWebView::Crea(false, false, nullptr);
+    m_ayuda->PonPapelBlanco();
     m_ayuda->setTextSizeMultiplier(m_dTextSizeMultiplierAyuda);
     connect(m_ayuda, &ZCWebView::fontSizeChanged, this, &ZCEditScript::onFontSizeChangedAyuda);
     m_divisor->addWidget(m_ayuda);
     m_divisor->setStretchFactor(1, 1);
     m_divisor->setSizes({2 * m_divisor->width() / 3, m_divisor->width() / 3});
 
-    QAction* atras = m_ayuda->GetWebView()->pageAction(QWebPage::Back);
-    QAction* adelante = m_ayuda->GetWebView()->pageAction(QWebPage::Forward);
-    atras->setIcon(GetGestorRecursos()->GetIcono(R::tg_arrow_left, 0));
-    adelante->setIcon(GetGestorRecursos()->GetIcono(R::tg_arrow_right, 0));
     auto* inicio = new QAction(GetGestorRecursos()->GetIcono(R::a_web_home, 0), tr("Página de inicio"), this);
     connect(inicio, &QAction::triggered, m_ayuda, [this] { m_ayuda->load(urlAyudaIndex()); });
-    m_toolBar->addActions({atras, adelante, inicio});
-    m_accionesAyuda = {atras, adelante, inicio,
-                       m_toolBar->addWidget(m_ayuda->createToolButtonMenuZoom(tr("Tamaño fuente de la ayuda")))};
+    m_accionesAyuda = m_ayuda->GetAtrasYAdelante() << inicio;
+    m_toolBar->addActions(m_accionesAyuda);
+    m_accionesAyuda += m_toolBar->addWidget(m_ayuda->createToolButtonMenuZoom(tr("Tamaño fuente de la ayuda")));
 }
 
 void ZCEditScript::showAyuda(bool bShow)

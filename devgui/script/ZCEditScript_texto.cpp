@@ -4,8 +4,8 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/script/EditorCodigo.h"
-#include "devgui/script/PaginaEditada.h"
 #include "devgui/script/ZCEditScript.h"
+#include "devgui/web/ZCWebView.h"
 
 #include <Qsci/qsciscintilla.h>
 
@@ -115,8 +115,8 @@ void ZCEditScript::ActualizaSoloLectura()
         PonAviso(tr("Hay código entre <? o <%, que no se puede cambiar en \"Página\": hágalo en \"Código fuente\"."));
     else
         PonAviso(QString());
-    if (m_pagina)
-        m_pagina->setContentEditable(puede && !m_conPlantilla);
+    if (m_web)
+        m_web->SetEditable(puede && !m_conPlantilla);
     ActualizaAcciones(puede);
 }
 

@@ -317,7 +317,7 @@ void ZCMainWindowMapMDI::setSpacingMDI(int espacio)
 
 void ZCMainWindowMapMDI::MDICreateVistaWeb(const QUrl& url, const QString& szTitulo, bool toolbar, bool inspector)
 {
-    auto* web = new ZCWebView(toolbar, inspector, nullptr);
+    ZCWebView* web = ZCWebView::Crea(toolbar, inspector, nullptr);
     web->load(url);
     const QString icono = GetGestorRecursos()->GetPathResource(QStringLiteral("tc_visorhtml"), 0);
     AddVistaMDI(web, GetGestorRecursos()->GetIconoDeRuta(icono), szTitulo, QString());

@@ -1,442 +1,116 @@
 #include "devgui/web/ZCWebView.h"
 
-#include "basegui/reports/ZCTrabajoImpresion.h"
-#include "core/values/ZCGestorMensajes.h"
-#include "devgui/web/ZCDownloadManagerDlg.h"
-#include "devgui/web/ZCProgressLineEdit.h"
-#include "devgui/web/ZCWebConfigDlg.h"
-#include "devgui/web/ZCWebNetworkAccessManager.h"
-#include "devgui/web/ZCWebPage.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
-#include <QAction>
-#include <QBuffer>
-#include <QComboBox>
-#include <QContextMenuEvent>
-#include <QCoreApplication>
-#include <QDesktopServices>
-#include <QDir>
-#include <QFile>
-#include <QFileInfo>
+#include <QLabel>
 #include <QMenu>
-#include <QNetworkReply>
-#include <QPaintEngine>
 #include <QPlainTextEdit>
-#include <QPointer>
-#include <QPrintDialog>
-#include <QPrintPreviewDialog>
-#include <QPrinter>
-#include <QPrinterInfo>
-#include <QSplitter>
-#include <QStandardPaths>
-#include <QStyle>
-#include <QTemporaryFile>
-#include <QTimer>
-#include <QToolBar>
+#include <QToolButton>
 #include <QVBoxLayout>
-#include <QWebFrame>
-#include <QWebInspector>
-#include <QWebSettings>
-#include <QWebView>
 
-#include <memory>
-#include <utility>
+#include <dlfcn.h>
+#include <fcntl.h>
+#include <unistd.h>
 
-static void DiEnEstado(const QString& texto)
+#include <string>
+
+/// It lies beside this library.
+static std::string RutaDelMotor()
 {
-    GetGestorMensajes()->Send(ZCGestorMensajes::Salida2, texto, ZCGestorMensajes::Informacion, 0);
+    Dl_info esta{};
+    dladdr(reinterpret_cast<void*>(&RutaDelMotor), &esta);
+    const std::string ruta = esta.dli_fname;
+    return ruta.substr(0, ruta.rfind('/') + 1) + "libZCLGuiWeb.so";
 }
 
-namespace {
+/// Open from the start on: an update may put the engine of another version there while the program runs.
+static const int ficheroDelMotor = open(RutaDelMotor().c_str(), O_RDONLY | O_CLOEXEC);
 
-/// The engine tells an inspector in the next turn of the event loop that it has collected garbage, and crashes when
-/// that has gone by then. What it has put off goes to an object of its own, which this learns from the first time.
-class AplazadoDelMotor : public QObject
+ZCWebView* ZCWebView::Crea(bool toolbar, bool inspector, QWidget* padre)
 {
-public:
-    static void Aprende()
-    {
-        if (!s_suyo)
-            qApp->installEventFilter(new AplazadoDelMotor);
+    const std::string ruta = ficheroDelMotor < 0
+                                 ? RutaDelMotor()
+                                 : "/proc/" + std::to_string(getpid()) + "/fd/" + std::to_string(ficheroDelMotor);
+    if (void* motor = dlopen(ruta.c_str(), RTLD_NOW)) { // for good: the engine cannot be unloaded
+        const auto crea = reinterpret_cast<ZCWebView* (*)(bool, bool, QWidget*)>(dlsym(motor, "CreaPaginaWeb"));
+        return crea(toolbar, inspector, padre);
     }
-    /// Nothing else that waits for its turn is touched.
-    static void Haz()
-    {
-        if (s_suyo)
-            QCoreApplication::sendPostedEvents(s_suyo, QEvent::MetaCall);
-    }
-
-protected:
-    bool eventFilter(QObject* quien, QEvent* suceso) override
-    {
-        if (suceso->type() == QEvent::MetaCall &&
-            !qstrcmp(quien->metaObject()->className(), "WTF::RunLoop::TimerObject")) {
-            s_suyo = quien;
-            qApp->removeEventFilter(this);
-            deleteLater();
-        }
-        return false;
-    }
-
-private:
-    AplazadoDelMotor() : QObject(qApp) {}
-
-    static QPointer<QObject> s_suyo;
-};
-QPointer<QObject> AplazadoDelMotor::s_suyo;
-
-/// The engine writes its menu in English each time.
-class VistaWeb : public QWebView
-{
-protected:
-    void contextMenuEvent(QContextMenuEvent* suceso) override
-    {
-        const QPointer<QMenu> menu = page()->createStandardContextMenu();
-        if (!menu)
-            return;
-        PonTextosDeMenu(page());
-        for (const QAction* accion : menu->actions())
-            if (accion->menu())
-                PonTituloDeMenu(accion->menu());
-        menu->exec(suceso->globalPos());
-        delete menu; // unless the page has gone with it
-        suceso->accept();
-    }
-};
-
-} // namespace
-
-ZCWebView::ZCWebView(bool toolbar, bool inspector, QWidget* padre) : QWidget(padre)
-{
-    static const bool inicializado = [] {
-        LoadGlobalSettings();
-        QWebSettings::setIconDatabasePath(QStandardPaths::writableLocation(QStandardPaths::AppDataLocation));
-        return true;
-    }();
-    Q_UNUSED(inicializado)
-
-    auto* caja = new QVBoxLayout(this);
-    caja->setContentsMargins(0, 0, 0, 0);
-    caja->setSpacing(0);
-    if (toolbar) {
-        m_pToolBar = new QToolBar;
-        caja->addWidget(m_pToolBar);
-    }
-    m_pWebView = new VistaWeb;
-    m_pWebView->setPage(new ZCWebPage(this));
-    QWebPage* pagina = m_pWebView->page();
-    // Pages rely on dark letters on white, also on a dark desktop.
-    pagina->setPalette(QPalette(QColor(0xef, 0xef, 0xef)));
-    if (inspector) {
-        AplazadoDelMotor::Aprende();
-        m_pSplitter = new QSplitter;
-        pagina->setContentEditable(true);
-        m_pWebView->settings()->setAttribute(QWebSettings::DeveloperExtrasEnabled, true);
-        m_pInspector = new QWebInspector(this);
-        m_pInspector->setPage(pagina);
-        m_pSplitter->addWidget(m_pWebView);
-        m_pSplitter->addWidget(m_pInspector);
-        caja->addWidget(m_pSplitter, 1);
-    } else {
-        caja->addWidget(m_pWebView, 1);
-    }
-    setFocusProxy(m_pWebView);
-    PopulateToolBar();
-
-    connect(m_pWebView, &QWebView::loadStarted, this, &ZCWebView::onLoadStarted);
-    connect(m_pWebView, &QWebView::loadProgress, this, &ZCWebView::onLoadProgress);
-    connect(m_pWebView, &QWebView::loadFinished, this, &ZCWebView::onLoadFinished);
-    connect(m_pWebView, &QWebView::statusBarMessage, this, &ZCWebView::onStatusBarMessage);
-    connect(pagina, &QWebPage::linkHovered, this, [this](const QString& enlace) {
-        const QUrl url(enlace);
-        onStatusBarMessage(url.password().isEmpty() ? enlace : url.toDisplayString());
-    });
-    connect(pagina, &QWebPage::downloadRequested, this, &ZCWebView::onDownloadRequested);
-    connect(m_pWebView, &QWebView::linkClicked, this, &ZCWebView::linkClicked);
-    connect(m_pWebView, &QWebView::loadStarted, this, &ZCWebView::loadStarted);
-    connect(m_pWebView, &QWebView::loadProgress, this, &ZCWebView::loadProgress);
-    connect(m_pWebView, &QWebView::loadFinished, this, &ZCWebView::loadFinished);
-    connect(m_pWebView, &QWebView::urlChanged, this, &ZCWebView::urlChanged);
-    pagina->setNetworkAccessManager(GetNetworkAccessManager());
-    connect(pagina, &QWebPage::unsupportedContent, this, &ZCWebView::onHandleUnsupportedContent);
-    connect(pagina, &QWebPage::contentsChanged, this, &ZCWebView::contentsChanged);
-    pagina->setForwardUnsupportedContent(true);
+    auto* vacia = new ZCWebView(padre);
+    auto* motivo =
+        new QLabel(tr("No se pueden mostrar páginas web en este equipo: %1").arg(QString::fromLocal8Bit(dlerror())));
+    motivo->setTextFormat(Qt::PlainText);
+    motivo->setWordWrap(true);
+    motivo->setAlignment(Qt::AlignCenter);
+    (new QVBoxLayout(vacia))->addWidget(motivo);
+    return vacia;
 }
 
-ZCWebView::~ZCWebView()
+QUrl ZCWebView::GeneraUrlOk(const QString& escrito)
 {
-    // Nothing that the page says while it goes comes here any more.
-    m_pWebView->disconnect(this);
-    const QList<QWebPage*> paginas = findChildren<QWebPage*>(QString(), Qt::FindDirectChildrenOnly);
-    for (QWebPage* pagina : paginas)
-        pagina->disconnect(this);
-    if (m_pInspector) {
-        // All at once: the engine crashes when a page lives on, however short, that has lost its inspector or its
-        // window.
-        AplazadoDelMotor::Haz();
-        for (QWebPage* pagina : paginas)
-            pagina->setParent(m_pSplitter);
-        delete m_pSplitter;
-    }
-    DiEnEstado(QString());
+    const QString texto = escrito.trimmed();
+    QUrl url(texto, QUrl::TolerantMode);
+    // "servidor:8080/x" reads as a scheme, which no address of ours has.
+    const QString trasDosPuntos = texto.section(QLatin1Char(':'), 1).section(QLatin1Char('/'), 0, 0);
+    bool esPuerto = false;
+    trasDosPuntos.toUShort(&esPuerto);
+    if (esPuerto && !texto.contains(QLatin1String("://")))
+        return QUrl(QLatin1String("http://") + texto, QUrl::TolerantMode);
+    if (url.scheme().isEmpty())
+        return QUrl(QLatin1String("http://") + texto, QUrl::TolerantMode);
+    static const QStringList sinAnfitrion = {QStringLiteral("file"), QStringLiteral("qrc"), QStringLiteral("about"),
+                                             QStringLiteral("data"), QStringLiteral("javascript")};
+    if (!url.host().isEmpty() || sinAnfitrion.contains(url.scheme()))
+        return url;
+    const QString esquema = url.scheme();
+    url.setScheme(QString());
+    url = QUrl(QStringLiteral("//") + url.toString(), QUrl::TolerantMode);
+    url.setScheme(esquema);
+    return url;
 }
 
-void ZCWebView::SetPagina(QWebPage* pagina)
+void ZCWebView::PonPapelBlanco()
 {
-    const std::unique_ptr<QWebPage> anterior(m_pWebView->page());
-    m_pWebView->setPage(pagina);
-    if (m_pInspector)
-        m_pInspector->setPage(pagina);
-}
-
-bool ZCWebView::hasPageFocus() const { return m_pWebView->hasFocus(); }
-
-void ZCWebView::load(const QUrl& url)
-{
-    if (m_urlFirst.isEmpty())
-        m_urlFirst = url;
-    if (m_pComboUrl && m_pComboUrl->findText(url.toString(), Qt::MatchExactly | Qt::MatchCaseSensitive) < 0)
-        m_pComboUrl->addItem(url.toString());
-    if (EsPdfLocal(url)) { // whoever reads them on this desktop shows it
-        QDesktopServices::openUrl(url);
-        return;
-    }
-    onLoadStarted();
-    m_pWebView->load(url);
-}
-
-bool ZCWebView::EsPdfLocal(const QUrl& url) { return url.isLocalFile() && url.path().endsWith(QLatin1String(".pdf")); }
-
-void ZCWebView::MuestraOEnlaza(const QUrl& url)
-{
-    if (!EsPdfLocal(url)) {
-        load(url);
-        return;
-    }
-    m_pWebView->setHtml(QStringLiteral("<a href=\"%1\">%2</a>")
-                            .arg(QString::fromLatin1(url.toEncoded()).toHtmlEscaped(), url.fileName().toHtmlEscaped()),
-                        url);
-}
-
-void ZCWebView::OlvidaRespuestas()
-{
-    if (auto* red = qobject_cast<ZCWebNetworkAccessManager*>(GetNetworkAccessManager()))
-        red->OlvidaRespuestas();
-}
-
-// Address box
-
-void ZCWebView::onComboEditTextChanged(QString szText)
-{
-    m_pActionGo->setEnabled(GeneraUrlOk(szText) != m_pWebView->url());
-}
-
-void ZCWebView::onGo()
-{
-    const QUrl url = m_pComboUrl ? GeneraUrlOk(m_pComboUrl->currentText()) : QUrl();
-    if (m_pComboUrl && url != m_pWebView->url())
-        load(url);
-}
-
-void ZCWebView::onUrlFromCombo(QString szText)
-{
-    // Qt tells a new address twice, when Return adds it to the list and when that ends the editing.
-    if (std::exchange(m_yendo, true))
-        return;
-    QTimer::singleShot(0, this, [this] { m_yendo = false; });
-    m_pWebView->load(GeneraUrlOk(szText));
-    m_pWebView->setFocus();
-}
-
-static void MuestraUrl(QComboBox* combo, const QUrl& url)
-{
-    if (combo)
-        combo->setEditText(url.toString());
-}
-
-void ZCWebView::onGoHome()
-{
-    MuestraUrl(m_pComboUrl, m_urlHome);
-    m_pWebView->load(m_urlHome);
-}
-
-void ZCWebView::onGoFirst()
-{
-    MuestraUrl(m_pComboUrl, m_urlFirst);
-    m_pWebView->load(m_urlFirst);
-}
-
-// Loading
-
-void ZCWebView::PonProgreso(int progreso)
-{
-    if (!m_pLineEdit)
-        return;
-    m_pLineEdit->m_nProgress = progreso;
-    m_pLineEdit->update();
-}
-
-void ZCWebView::onLoadStarted()
-{
-    // Another page asks anew for what was declined for the last one.
-    OlvidaRespuestas();
-    DiEnEstado(tr("Cargando..."));
-    PonProgreso(0);
-    if (m_pActionGo)
-        m_pActionGo->setEnabled(false);
-    SetEnabledPrinting(false);
-}
-
-void ZCWebView::onLoadProgress(int nProgress)
-{
-    PonProgreso(nProgress);
-    DiEnEstado(tr("Cargando: %1").arg(m_pWebView->url().toDisplayString()));
-}
-
-void ZCWebView::onLoadFinished(bool bOK)
-{
-    PonProgreso(0);
-    const auto* pagina = qobject_cast<ZCWebPage*>(m_pWebView->page());
-    bOK = bOK || (pagina && pagina->EsDescarga());
-    if (bOK)
-        MuestraUrl(m_pComboUrl, m_pWebView->url());
-    DiEnEstado(bOK ? QString() : tr("Error al cargar: %1").arg(m_pWebView->url().toDisplayString()));
-    SetEnabledPrinting(bOK);
-}
-
-void ZCWebView::onStatusBarMessage(QString szText) { DiEnEstado(szText); }
-
-void ZCWebView::onDownloadRequested(QNetworkRequest request) { GetDownloadManager()->download(request); }
-void ZCWebView::onVerDescargas() { GetDownloadManager()->show(); }
-
-void ZCWebView::onConfig() { ZCWebConfigDlg(m_pWebView->url(), this).exec(); }
-
-/// Such as a 404 whose text is no page: it has no error yet at this moment.
-static bool HaFallado(const QNetworkReply* respuesta)
-{
-    constexpr int PrimerError = 400;
-    return respuesta->error() != QNetworkReply::NoError ||
-           respuesta->attribute(QNetworkRequest::HttpStatusCodeAttribute).toInt() >= PrimerError;
-}
-
-void ZCWebView::onHandleUnsupportedContent(QNetworkReply* pReply)
-{
-    if (!HaFallado(pReply)) {
-        GetDownloadManager()->handleUnsupportedContent(pReply);
-        return;
-    }
-    MuestraError(pReply);
-    pReply->deleteLater(); // what still comes of it goes, too
-}
-
-/// The frame that asked for a page, else the main one.
-static QWebFrame* MarcoDe(QWebFrame* principal, const QUrl& url)
-{
-    QList<QWebFrame*> marcos{principal};
-    for (int i = 0; i < marcos.size(); ++i) {
-        // A frame within a page has no other URL before it shows something.
-        if (marcos.at(i)->url() == url || marcos.at(i)->requestedUrl() == url)
-            return marcos.at(i);
-        marcos += marcos.at(i)->childFrames();
-    }
-    return principal;
-}
-
-void ZCWebView::MuestraError(QNetworkReply* respuesta)
-{
-    QFile plantilla(QStringLiteral(":/notfound.html"));
-    if (!plantilla.open(QIODevice::ReadOnly))
-        return;
-    const QString url = respuesta->url().toDisplayString().toHtmlEscaped();
-    const QString titulo = tr("Error al cargar página: %1").arg(url);
-    const QString motivo =
-        respuesta->error() != QNetworkReply::NoError
-            ? respuesta->errorString()
-            : QStringLiteral("%1 %2").arg(respuesta->attribute(QNetworkRequest::HttpStatusCodeAttribute).toString(),
-                                          respuesta->attribute(QNetworkRequest::HttpReasonPhraseAttribute).toString());
-    QString html = QString::fromUtf8(plantilla.readAll()).arg(titulo, motivo.toHtmlEscaped(), url);
-
-    QByteArray png;
-    QBuffer buffer(&png);
-    const QPixmap aviso = style()->standardIcon(QStyle::SP_MessageBoxWarning).pixmap(QSize(32, 32));
-    if (buffer.open(QIODevice::WriteOnly) && aviso.save(&buffer, "PNG"))
-        html.replace(QLatin1String("IMAGE_BINARY_DATA_HERE"), QString::fromLatin1(png.toBase64()));
-    MarcoDe(m_pWebView->page()->mainFrame(), respuesta->url())->setHtml(html, respuesta->url());
-}
-
-// Printing
-
-void ZCWebView::SetEnabledPrinting(bool activo)
-{
-    for (QAction* accion : {m_pActionPrint, m_pActionPrintPreview})
-        if (accion)
-            accion->setEnabled(activo);
-}
-
-/// The view paints on its own. A file takes the place of an older one only when it is complete.
-void ZCWebView::Imprime(QPrinter* impresora)
-{
-    const QString destino = impresora->outputFileName();
-    const bool preliminar = impresora->paintEngine() && impresora->paintEngine()->type() == QPaintEngine::Picture;
-    if (destino.isEmpty() || preliminar) {
-        m_pWebView->print(impresora);
-        return;
-    }
-    QTemporaryFile temporal(QFileInfo(destino).absolutePath() + QStringLiteral("/.XXXXXX.pdf"));
-    QString error;
-    if (temporal.open()) {
-        impresora->setOutputFileName(temporal.fileName());
-        m_pWebView->print(impresora);
-        impresora->setOutputFileName(destino);
-        if (ZCTrabajoImpresion::GuardaFichero(temporal.fileName(), destino, error))
-            return;
-    } else {
-        error = ZCTrabajoImpresion::tr("No se puede escribir %1: %2")
-                    .arg(QDir::toNativeSeparators(destino), temporal.errorString());
-    }
-    SendMensajeError(error);
-}
-
-void ZCWebView::onPrint()
-{
-    QPrinter impresora(QPrinter::ScreenResolution);
-    const auto titula = [](QPrintDialog& dialogo) { dialogo.setWindowTitle(tr("Impresión de documento")); };
-    if (ZCTrabajoImpresion::Pregunta(impresora, this, m_pWebView->title(), {}, titula))
-        Imprime(&impresora);
-}
-
-void ZCWebView::onPrintPreview()
-{
-    QPrintPreviewDialog dialogo(this);
-    connect(&dialogo, &QPrintPreviewDialog::paintRequested, this, &ZCWebView::Imprime);
-    dialogo.exec();
-}
-
-void ZCWebView::print() { onPrint(); }
-void ZCWebView::printPreview() { onPrintPreview(); }
-
-void ZCWebView::print(QString szPrinterName, bool bHighResolution)
-{
-    for (const QPrinterInfo& info : QPrinterInfo::availablePrinters()) {
-        if (info.printerName() != szPrinterName)
-            continue;
-        QPrinter impresora(info, bHighResolution ? QPrinter::HighResolution : QPrinter::ScreenResolution);
-        ZCTrabajoImpresion::PonPagina(impresora, {});
-        Imprime(&impresora);
-    }
+    QPalette papel = GetWebView()->palette();
+    papel.setColor(QPalette::Base, Qt::white);
+    papel.setColor(QPalette::Text, Qt::black);
+    GetWebView()->setPalette(papel);
 }
 
 // Text size
 
 void ZCWebView::PonFuente(double factor)
 {
-    m_pWebView->setTextSizeMultiplier(factor);
+    setTextSizeMultiplier(factor);
     emit fontSizeChanged(factor);
 }
 
-void ZCWebView::onFontSizeAumentar() { PonFuente(m_pWebView->textSizeMultiplier() + 0.1); }
-void ZCWebView::onFontSizeReducir() { PonFuente(m_pWebView->textSizeMultiplier() - 0.1); }
+void ZCWebView::onFontSizeAumentar() { PonFuente(textSizeMultiplier() + 0.1); }
+void ZCWebView::onFontSizeReducir() { PonFuente(textSizeMultiplier() - 0.1); }
 void ZCWebView::onFontSizeNormal() { PonFuente(1); }
+
+QToolButton* ZCWebView::createToolButtonMenuZoom(const QString& texto)
+{
+    using R = ZCGestorRecursos;
+    auto* boton = new QToolButton;
+    boton->setPopupMode(QToolButton::InstantPopup);
+    boton->setIcon(GetGestorRecursos()->GetIcono(R::tg_fuente));
+    boton->setText(texto);
+    boton->setToolTip(texto);
+    auto* menu = new QMenu(boton);
+    menu->addAction(GetGestorRecursos()->GetIcono(R::tg_ampliar), tr("Aumentar fuente"), this,
+                    &ZCWebView::onFontSizeAumentar);
+    menu->addAction(GetGestorRecursos()->GetIcono(R::tg_reducir), tr("Reducir fuente"), this,
+                    &ZCWebView::onFontSizeReducir);
+    menu->addAction(tr("Fuente normal"), this, &ZCWebView::onFontSizeNormal);
+    boton->setMenu(menu);
+    return boton;
+}
+
+// What scripts call
+
+void ZCWebView::load(QString szUrl) { load(QUrl(szUrl, QUrl::TolerantMode)); }
+void ZCWebView::print() { onPrint(); }
+void ZCWebView::printPreview() { onPrintPreview(); }
 
 void ZCWebView::onVerCodigoFuente()
 {
@@ -446,48 +120,5 @@ void ZCWebView::onVerCodigoFuente()
     texto->setAttribute(Qt::WA_DeleteOnClose);
     texto->show();
 }
-
-// What scripts call
-
-int ZCWebView::linkDelegationPolicy() { return m_pWebView->page()->linkDelegationPolicy(); }
-
-void ZCWebView::setLinkDelegationPolicy(int nDelega)
-{
-    m_pWebView->page()->setLinkDelegationPolicy(QWebPage::LinkDelegationPolicy(nDelega));
-}
-
-bool ZCWebView::isToolBarVisible() { return m_pToolBar && m_pToolBar->isVisible(); }
-
-void ZCWebView::showToolBar()
-{
-    if (m_pToolBar)
-        m_pToolBar->show();
-}
-
-void ZCWebView::hideToolBar()
-{
-    if (m_pToolBar)
-        m_pToolBar->hide();
-}
-
-void ZCWebView::load(QString szUrl) { load(QUrl(szUrl, QUrl::TolerantMode)); }
-void ZCWebView::back() { m_pWebView->back(); }
-void ZCWebView::forward() { m_pWebView->forward(); }
-void ZCWebView::reload() { m_pWebView->reload(); }
-void ZCWebView::stop() { m_pWebView->stop(); }
-QString ZCWebView::sourceCode() { return m_pWebView->page()->mainFrame()->toHtml(); }
-
-void ZCWebView::setSourceCode(QString szHtml, QString szUrlBase)
-{
-    m_pWebView->page()->mainFrame()->setHtml(szHtml, QUrl(szUrlBase));
-}
-
-QString ZCWebView::selectedText() { return m_pWebView->selectedText(); }
-QString ZCWebView::title() { return m_pWebView->title(); }
-QString ZCWebView::url() { return m_pWebView->url().toString(); }
-double ZCWebView::zoomFactor() { return m_pWebView->zoomFactor(); }
-void ZCWebView::setZoomFactor(double dFactor) { m_pWebView->setZoomFactor(dFactor); }
-double ZCWebView::textSizeMultiplier() { return m_pWebView->textSizeMultiplier(); }
-void ZCWebView::setTextSizeMultiplier(double dMult) { m_pWebView->setTextSizeMultiplier(dMult); }
 
 #include "moc_ZCWebView.cpp"

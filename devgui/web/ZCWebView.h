@@ -1,27 +1,14 @@
 #pragma once
 
+#include <QNetworkRequest>
 #include <QUrl>
 #include <QWidget>
 
-class QAction;
-class QComboBox;
-class QMenu;
-class QNetworkAccessManager;
 class QNetworkReply;
-class QNetworkRequest;
-class QPrinter;
-class QSplitter;
-class QToolBar;
 class QToolButton;
-class QWebInspector;
-class QWebPage;
-class QWebView;
-class ZCDownloadManagerDlg;
-class ZCProgressLineEdit;
 
-/// A page of the web with an address box, its menus and, when wanted, the inspector. All views share one network access
-/// manager and the settings of the engine. What it has to tell while it loads goes to the status line. Linking the
-/// engine is cheap, the first view is not: make one only to show it. Scripts use its slots.
+/// A page of the web, as forms, tabs, editors and scripts know it. The engine that shows it takes long to load, so it
+/// stands in a library of its own (`motor`), which comes with the first page. Scripts use the slots.
 class ZCWebView : public QWidget
 {
     Q_OBJECT
@@ -30,32 +17,25 @@ public:
     enum LinkDelegationPolicy { DontDelegateLinks = 0, DelegateExternalLinks = 1, DelegateAllLinks = 2 };
     Q_ENUM(LinkDelegationPolicy)
 
-    ZCWebView(bool toolbar, bool inspector, QWidget* padre);
-    ~ZCWebView() override;
-
-    /// Takes over the browser's settings.
-    static void LoadGlobalSettings();
-    static QNetworkAccessManager* GetNetworkAccessManager();
-    /// The one window of downloads; made at the first call, and again when it went with its main window.
-    static ZCDownloadManagerDlg* GetDownloadManager();
+    /// With its address box and menus, and the inspector beside it, when wanted. Where the engine is missing the page
+    /// says so, and its slots do nothing.
+    static ZCWebView* Crea(bool toolbar, bool inspector, QWidget* padre);
     /// The address that somebody means who types this.
     static QUrl GeneraUrlOk(const QString& texto);
 
-    void load(const QUrl& url);
+    virtual void load(const QUrl&) {}
     /// The same, but for what another program would show: that opens when somebody clicks its name.
-    void MuestraOEnlaza(const QUrl& url);
-    /// What the engine leaves to other programs.
-    static bool EsPdfLocal(const QUrl&);
-    /// What was declined before is asked anew.
-    static void OlvidaRespuestas();
+    virtual void MuestraOEnlaza(const QUrl&) {}
+    /// Shows this to somebody who writes in it: nothing in it runs, and nothing leads away from it.
+    virtual void EditaHtml(const QString&) {}
+    virtual void SetEditable(bool) {}
+    virtual QList<QAction*> GetAtrasYAdelante() { return {}; }
+    /// Pages that say nothing of colours count on it, also on dark desktops.
+    void PonPapelBlanco();
     QToolButton* createToolButtonMenuZoom(const QString& texto);
-    void SetEnabledPrinting(bool activo);
-    bool hasPageFocus() const;
-    QWebView* GetWebView() const { return m_pWebView; }
-    /// In place of its own, which goes.
-    void SetPagina(QWebPage*);
-
-    QUrl m_urlFirst; ///< the first page of this view
+    virtual bool hasPageFocus() const { return hasFocus(); }
+    /// What gets the keys and the mouse.
+    virtual QWidget* GetWebView() { return this; }
 
 signals:
     void linkClicked(QUrl url);
@@ -67,70 +47,54 @@ signals:
     void contentsChanged();
 
 protected slots:
-    void onUrlFromCombo(QString szUrl);
-    void onComboEditTextChanged(QString szText);
-    void onLoadStarted();
-    void onLoadProgress(int nProgress);
-    void onLoadFinished(bool bOK);
-    void onStatusBarMessage(QString szText);
-    void onDownloadRequested(QNetworkRequest request);
-    void onHandleUnsupportedContent(QNetworkReply* pReply);
-    void onGo();
-    void onGoHome();
-    void onGoFirst();
-    void onPrint();
-    void onPrintPreview();
-    void onConfig();
+    virtual void onUrlFromCombo(QString) {}
+    virtual void onComboEditTextChanged(QString) {}
+    virtual void onLoadStarted() {}
+    virtual void onLoadProgress(int) {}
+    virtual void onLoadFinished(bool) {}
+    virtual void onStatusBarMessage(QString) {}
+    virtual void onDownloadRequested(QNetworkRequest) {}
+    virtual void onHandleUnsupportedContent(QNetworkReply*) {}
+    virtual void onGo() {}
+    virtual void onGoHome() {}
+    virtual void onGoFirst() {}
+    virtual void onPrint() {}
+    virtual void onPrintPreview() {}
+    virtual void onConfig() {}
     void onFontSizeAumentar();
     void onFontSizeNormal();
     void onFontSizeReducir();
-    void onVerDescargas();
+    virtual void onVerDescargas() {}
     void onVerCodigoFuente();
 
 public slots:
-    int linkDelegationPolicy();
-    void setLinkDelegationPolicy(int nDelega);
-    bool isToolBarVisible();
-    void showToolBar();
-    void hideToolBar();
+    virtual int linkDelegationPolicy() { return DontDelegateLinks; }
+    virtual void setLinkDelegationPolicy(int) {}
+    virtual bool isToolBarVisible() { return false; }
+    virtual void showToolBar() {}
+    virtual void hideToolBar() {}
     void load(QString szUrl);
-    void back();
-    void forward();
-    void reload();
-    void stop();
+    virtual void back() {}
+    virtual void forward() {}
+    virtual void reload() {}
+    virtual void stop() {}
     void print();
     /// On the printer of that name, without a dialog.
-    void print(QString szPrinterName, bool bHighResolution = false);
+    virtual void print(QString, bool = false) {}
     void printPreview();
-    QString sourceCode();
-    void setSourceCode(QString szHtml, QString szUrlBase = QString());
-    QString selectedText();
-    QString title();
-    QString url();
-    double zoomFactor();
-    void setZoomFactor(double dFactor);
-    double textSizeMultiplier();
-    void setTextSizeMultiplier(double dMult);
+    virtual QString sourceCode() { return {}; }
+    virtual void setSourceCode(QString, QString = QString()) {}
+    virtual QString selectedText() { return {}; }
+    virtual QString title() { return {}; }
+    virtual QString url() { return {}; }
+    virtual double zoomFactor() { return 1; }
+    virtual void setZoomFactor(double) {}
+    virtual double textSizeMultiplier() { return 1; }
+    virtual void setTextSizeMultiplier(double) {}
+
+protected:
+    explicit ZCWebView(QWidget* padre) : QWidget(padre) {}
 
 private:
-    void PopulateToolBar();
     void PonFuente(double factor);
-    void PonProgreso(int progreso);
-    void MuestraError(QNetworkReply* respuesta);
-    void Imprime(QPrinter*);
-
-    static QUrl m_urlHome;
-
-    bool m_yendo = false; ///< to the address that has just been typed
-    QAction* m_pActionGo = nullptr;
-    QAction* m_pActionPrint = nullptr;
-    QAction* m_pActionPrintPreview = nullptr;
-    QMenu* m_pMenuFuente = nullptr;
-    QMenu* m_pMenuHerramientas = nullptr;
-    QToolBar* m_pToolBar = nullptr;
-    QComboBox* m_pComboUrl = nullptr;
-    ZCProgressLineEdit* m_pLineEdit = nullptr;
-    QWebView* m_pWebView = nullptr;
-    QSplitter* m_pSplitter = nullptr;
-    QWebInspector* m_pInspector = nullptr;
 };

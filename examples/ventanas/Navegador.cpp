@@ -1,11 +1,11 @@
 #include "examples/ventanas/Ventanas.h"
 
 #include "devgui/editors/inspector/ZCDlgPropertyImage.h"
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCCookieDlg.h"
-#include "devgui/web/ZCDownloadManagerDlg.h"
-#include "devgui/web/ZCNetworkCookieJar.h"
-#include "devgui/web/ZCWebConfigDlg.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCCookieDlg.h"
+#include "devgui/web/motor/ZCDownloadManagerDlg.h"
+#include "devgui/web/motor/ZCNetworkCookieJar.h"
+#include "devgui/web/motor/ZCWebConfigDlg.h"
 
 #include "core/model/ZCImagen.h"
 

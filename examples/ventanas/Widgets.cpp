@@ -54,7 +54,7 @@ static QWidget* ColorDePaleta()
 
 static QWidget* PaginaWeb()
 {
-    auto* vista = new ZCWebView(true, false, nullptr);
+    ZCWebView* vista = ZCWebView::Crea(true, false, nullptr);
     vista->resize(760, 420);
     vista->setSourceCode("<h1>Tostadero La Ribera</h1><p>Café tostado cada mañana.</p><ul><li>Brasil Santos"
                          "<li>Colombia Supremo</ul>");

@@ -195,7 +195,7 @@ void ZCClientWindow::addNewViewFichaModificacion(ZCProcesadorFichaClient* pProce
 
 ZCViewMapVision* ZCClientWindow::AbreWeb(const QUrl& url, bool inspector)
 {
-    auto* web = new ZCWebView(true, inspector, nullptr);
+    ZCWebView* web = ZCWebView::Crea(true, inspector, nullptr);
     if (QApplication::activeModalWidget()) {
         web->setWindowTitle(url.host());
         web->load(url);

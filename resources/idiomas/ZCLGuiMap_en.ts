@@ -6803,6 +6803,10 @@ Do you want to ignore these errors?</translation>
         <source>Configuración</source>
         <translation>Settings</translation>
     </message>
+    <message>
+        <source>No se pueden mostrar páginas web en este equipo: %1</source>
+        <translation>Web pages cannot be shown on this computer: %1</translation>
+    </message>
 </context>
 <context>
     <name>ZCWidgetTracker</name>

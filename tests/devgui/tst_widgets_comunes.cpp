@@ -27,6 +27,7 @@
 #include <QClipboard>
 #include <QFile>
 #include <QHeaderView>
+#include <QLabel>
 #include <QMessageBox>
 #include <QMetaEnum>
 #include <QPushButton>
@@ -34,6 +35,10 @@
 #include <QTimer>
 #include <QToolButton>
 #include <QtTest>
+
+#include <sys/resource.h>
+
+#include <memory>
 
 /// Icons, pictures, formulas, colours, grids and the calculator.
 class TestWidgetsComunes : public QObject
@@ -98,6 +103,7 @@ private slots:
     void gridLooksLikeItsObject();
     void gridClicks();
     void addresses();
+    void theEngineComesWithTheFirstPage();
     void pagesThatAreNotThere();
 
 private:
@@ -442,15 +448,40 @@ void TestWidgetsComunes::addresses()
         QCOMPARE(ZCWebView::GeneraUrlOk(QLatin1String(caso[0])).toString(), QLatin1String(caso[1]));
 }
 
+/// It takes long to load. A page without it says why, and whoever uses it notices nothing.
+void TestWidgetsComunes::theEngineComesWithTheFirstPage()
+{
+    const auto cargado = [] {
+        QFile mapas(QStringLiteral("/proc/self/maps"));
+        return mapas.open(QIODevice::ReadOnly) && mapas.readAll().contains("libQt5WebKit");
+    };
+    QVERIFY(!cargado());
+    rlimit ficheros;
+    getrlimit(RLIMIT_NOFILE, &ficheros);
+    const rlimit ninguno{0, ficheros.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &ninguno);
+    const std::unique_ptr<ZCWebView> vacia(ZCWebView::Crea(true, true, nullptr));
+    setrlimit(RLIMIT_NOFILE, &ficheros);
+    QVERIFY(!cargado());
+    QVERIFY(vacia->findChild<QLabel*>()->text().contains(QLatin1String("cannot open shared object file")));
+    vacia->setSourceCode(QStringLiteral("<p>Hola</p>"));
+    QCOMPARE(vacia->sourceCode(), QString());
+    QVERIFY(vacia->GetWebView());
+
+    const std::unique_ptr<ZCWebView> vista(ZCWebView::Crea(true, true, nullptr));
+    QVERIFY(cargado());
+    QCOMPARE(vista->metaObject()->className(), "ZCWebView");
+}
+
 void TestWidgetsComunes::pagesThatAreNotThere()
 {
-    ZCWebView vista(true, false, nullptr);
-    QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
-    vista.setSourceCode(QStringLiteral("<p>Hola</p>"));
+    const std::unique_ptr<ZCWebView> vista(ZCWebView::Crea(true, false, nullptr));
+    QSignalSpy cargas(vista.get(), &ZCWebView::loadFinished);
+    vista->setSourceCode(QStringLiteral("<p>Hola</p>"));
     QTRY_VERIFY(!cargas.isEmpty());
-    QVERIFY(vista.sourceCode().contains(QLatin1String("Hola")));
+    QVERIFY(vista->sourceCode().contains(QLatin1String("Hola")));
     cargas.clear();
-    vista.load(QUrl(QStringLiteral("http://127.0.0.1:1/<b>no</b>")));
+    vista->load(QUrl(QStringLiteral("http://127.0.0.1:1/<b>no</b>")));
     QTRY_VERIFY(!cargas.isEmpty());
     QVERIFY(!cargas.first().first().toBool());
 }

@@ -88,7 +88,7 @@ void TestWidgetsControles::everyTypeGetsItsWidget()
                                   "QToolBox",
                                   "ZTextEdit",
                                   "QLabel",
-                                  "QWebView",
+                                  "QLabel",
                                   "ZImageEdit",
                                   nullptr,
                                   nullptr,

@@ -22,7 +22,6 @@
 #include <QStackedWidget>
 #include <QTabWidget>
 #include <QToolBox>
-#include <QWebView>
 
 // What a control shows while there is no record. The attributes have been applied: they bring fonts, colours, ranges
 // and pictures.
@@ -123,8 +122,10 @@ void ZCCtrlBaseFormulario::PonContenido(QWidget* widget)
     case ctCajaDeTextoEnriquecido: si((ZTextEdit*)nullptr, [&](ZTextEdit* w) { w->SetText(texto); }); break;
     case ctPelicula: si((QLabel*)nullptr, [&](QLabel* w) { PonPelicula(w, texto); }); break;
     case ctVisorHtml:
-        si((QWebView*)nullptr, [](QWebView* w) {
-            w->setHtml(QStringLiteral("<html><img src='qrc%1'></html>").arg(IconoDeTipo(ctVisorHtml)));
+        si((QLabel*)nullptr, [](QLabel* w) {
+            w->setPixmap(QPixmap(IconoDeTipo(ctVisorHtml)));
+            w->setAlignment(Qt::AlignLeft | Qt::AlignTop);
+            PonFondoDeVacio(w, true);
         });
         break;
     case ctObjetoDibujo: si((ZImageEdit*)nullptr, [&](ZImageEdit* w) { PonDibujo(control, w); }); break;

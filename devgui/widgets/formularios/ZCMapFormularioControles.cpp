@@ -38,7 +38,6 @@
 #include <QTabWidget>
 #include <QTimeEdit>
 #include <QToolBox>
-#include <QWebView>
 
 static QWidget* NuevoBoton(QWidget* padre)
 {
@@ -74,7 +73,8 @@ static QWidget* NuevoWidgetDeControl(EMITipoControl tipo, QWidget* padre)
     case ctDibujo: return new ZImageWidget(padre);
     case ctCajaDeGrupo: return new QGroupBox(padre);
     case ctTextoEstatico:
-    case ctNombreDeCampo: return new QLabel(padre);
+    case ctNombreDeCampo:
+    case ctVisorHtml: return new QLabel(padre);
     case ctEdicionAlfabetica:
     case ctDataCatcherEdit: return new QLineEdit(padre);
     case ctBoton: return NuevoBoton(padre);
@@ -91,7 +91,6 @@ static QWidget* NuevoWidgetDeControl(EMITipoControl tipo, QWidget* padre)
     case ctCajaDeFormularios: return new QToolBox(padre);
     case ctCajaDeTexto: return NuevaCajaDeTexto(padre, false);
     case ctPelicula: return NuevaPelicula(padre);
-    case ctVisorHtml: return new QWebView(padre);
     case ctObjetoDibujo: return NuevoObjetoDibujo(padre);
     case ctEdicionFechaHora: return new ZDateTimeEdit(padre);
     case ctEdicionFecha: return new ZDateEdit(padre);

@@ -7,12 +7,12 @@
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Proceso.h"
+#include "devgui/web/ZCWebView.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QContextMenuEvent>
 #include <QMenu>
-#include <QWebView>
 
 /// What people do with the controls of a form, on forms that are made for it.
 class tst_controles_en_uso : public QObject, private BancoFormularios
@@ -315,8 +315,8 @@ void tst_controles_en_uso::cadaManejadorSabeQuienLoLlama()
     QVERIFY(AbreEste(formulario, "ARTICULOS", 1));
     auto* widget = Control<QWidget>("ESTE");
     QVERIFY(widget);
-    if (auto* pagina = widget->findChild<QWebView*>()) // there may be a toolbar above
-        widget = pagina;
+    if (auto* pagina = qobject_cast<ZCWebView*>(widget)) // there may be a toolbar above
+        widget = pagina->GetWebView();
     QWindow* ventana = m_dialogo->windowHandle();
     const QPoint punto = widget->mapTo(m_dialogo.get(), widget->rect().center());
     if (signal == sgItemActivado) {

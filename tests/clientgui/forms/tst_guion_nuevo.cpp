@@ -6,6 +6,7 @@
 #include "devgui/script/ZCBankDirSelectFileDialog.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/script/ZCPanelBanco.h"
+#include "devgui/web/ZCWebView.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 #include "tests/devgui/editors/DosPersonas.h"
@@ -13,7 +14,6 @@
 #include <QAction>
 #include <QListWidget>
 #include <QMenu>
-#include <QWebView>
 
 /// Somebody writes a script from nothing, with the help of the editor, and saves it; a client runs it.
 class tst_guion_nuevo : public QObject, private BancoFormularios
@@ -147,10 +147,9 @@ void tst_guion_nuevo::seEscribe()
         QVERIFY(QTest::qWaitForWindowActive(&ventana, 60000));
         editor->setFocus();
         QTest::keyClick(editor, Qt::Key_F1, Qt::ShiftModifier);
-        const auto* ayuda = ventana.findChild<QWebView*>();
+        auto* ayuda = ventana.findChild<ZCWebView*>();
         QVERIFY(ayuda);
-        QTRY_VERIFY2_WITH_TIMEOUT(ayuda->url().toString().endsWith("/ZRegister.html#setField"),
-                                  qPrintable(ayuda->url().toString()), 60000);
+        QTRY_VERIFY2_WITH_TIMEOUT(ayuda->url().endsWith("/ZRegister.html#setField"), qPrintable(ayuda->url()), 60000);
         if (!GetFileScriptEventoSlot(manejador).endsWith('('))
             Escribe(editor, QStringLiteral("("));
         Escribe(editor, QStringLiteral("\"NAME\", theSender.text);"));

@@ -137,7 +137,7 @@ ZCMapObjeto* tst_manejadores_formulario::CreaFormulario(EMISignalEventoConnect s
 
 void tst_manejadores_formulario::ProvocaEnPagina(EMISignalEventoConnect signal, ZCWebView* pagina)
 {
-    QWebView* web = pagina->GetWebView();
+    auto* web = qobject_cast<QWebView*>(pagina->GetWebView());
     QWebFrame* marco = web->page()->mainFrame();
     QTRY_VERIFY(!marco->findFirstElement("input").isNull());
     if (signal == sgLinkClicked) {

@@ -13,6 +13,7 @@
 #include "devgui/script/ZCFoundInFilesModel.h"
 #include "devgui/script/ZCFoundInMapObjetosModel.h"
 #include "devgui/script/ZCPanelBuscar.h"
+#include "devgui/web/ZCWebView.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/core/values/Semillas.h"
 #include "tests/devgui/editors/EstadoCajas.h"
@@ -30,7 +31,6 @@
 #include <QScriptEngine>
 #include <QUndoStack>
 #include <QVBoxLayout>
-#include <QWebView>
 #include <QtTest>
 
 /// The window in which scripts are written, and where its text is kept.
@@ -192,7 +192,7 @@ void tst_ventana_script::pagesAreWrittenUnlessAServerFillsThemIn()
             ZCEditScript ventana(m_caja, fichero, nullptr);
             ventana.show();
             QVERIFY(QTest::qWaitForWindowActive(&ventana));
-            auto* pagina = ventana.findChild<QWebView*>();
+            QWidget* pagina = ventana.findChild<ZCWebView*>()->GetWebView();
             QTest::mouseClick(pagina, Qt::LeftButton, {}, QPoint(12, 24));
             QTest::keyClick(pagina, 'x');
             const bool cambia = !html.contains("<?");
@@ -211,7 +211,7 @@ void tst_ventana_script::theMenuOfAPageIsSpanish()
         ZCEditScript ventana(m_caja, fichero, nullptr);
         ventana.show();
         QVERIFY(QTest::qWaitForWindowActive(&ventana));
-        auto* pagina = ventana.findChild<QWebView*>();
+        QWidget* pagina = ventana.findChild<ZCWebView*>()->GetWebView();
         QTest::mouseClick(pagina, Qt::LeftButton, {}, QPoint(12, 24));
         QStringList textos;
         QTimer::singleShot(100, this, [&] {

@@ -1,13 +1,13 @@
 #include "basegui/app/ZCMainWindow.h"
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCCookieDlg.h"
-#include "devgui/web/ZCCookieModel.h"
-#include "devgui/web/ZCDownloadItemWidget.h"
-#include "devgui/web/ZCDownloadManagerDlg.h"
-#include "devgui/web/ZCNetworkCookieJar.h"
-#include "devgui/web/ZCWebConfigDlg.h"
-#include "devgui/web/ZCWebNetworkAccessManager.h"
-#include "devgui/web/ZCWebView.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCCookieDlg.h"
+#include "devgui/web/motor/ZCCookieModel.h"
+#include "devgui/web/motor/ZCDownloadItemWidget.h"
+#include "devgui/web/motor/ZCDownloadManagerDlg.h"
+#include "devgui/web/motor/ZCNetworkCookieJar.h"
+#include "devgui/web/motor/ZCWebConfigDlg.h"
+#include "devgui/web/motor/ZCWebNetworkAccessManager.h"
+#include "devgui/web/motor/ZCWebViewMotor.h"
 #include "tests/devgui/web/SitioDePrueba.h"
 
 #include <QAbstractItemModelTester>
@@ -288,7 +288,7 @@ void TestNavegador::whatIsDamagedIsLeftOut()
         ZCNetworkCookieJar tarro;
         QVERIFY(tarro.cookiesForUrl(sitio).isEmpty());
         QVERIFY(tarro.setCookiesFromUrl({Galleta("sesion", 30)}, sitio));
-        ZCWebView::LoadGlobalSettings();
+        ZCWebViewMotor::LoadGlobalSettings();
         ZCWebConfigDlg ajustes(sitio, nullptr);
         ajustes.show();
         QVERIFY(QTest::qWaitForWindowExposed(&ajustes, 60000));
@@ -394,7 +394,7 @@ void TestNavegador::aDeclinedPasswordIsNotAskedForAgain()
 void TestNavegador::aTypedAddressIsThatOne()
 {
     SitioDePrueba sitio;
-    ZCWebView vista(true, false, nullptr);
+    ZCWebViewMotor vista(true, false, nullptr);
     vista.resize(600, 400);
     vista.show();
     auto* direccion = vista.findChild<QComboBox*>();
@@ -414,7 +414,7 @@ void TestNavegador::aLocalPdfWaitsForAClick()
 {
     QDesktopServices::setUrlHandler("file", this, "Abre");
     const auto fin = qScopeGuard([] { QDesktopServices::unsetUrlHandler("file"); });
-    ZCWebView vista(false, false, nullptr);
+    ZCWebViewMotor vista(false, false, nullptr);
     vista.resize(600, 400);
     vista.show();
     const QUrl url = QUrl::fromLocalFile("/tmp/Café & <té>.pdf");
@@ -448,7 +448,7 @@ void TestNavegador::aPageWithALinkAndProtectedPictures()
         }
     });
     niega.start(20);
-    ZCWebView vista(true, false, nullptr);
+    ZCWebViewMotor vista(true, false, nullptr);
     vista.resize(600, 400);
     vista.show();
     QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
@@ -463,15 +463,15 @@ void TestNavegador::aPageWithALinkAndProtectedPictures()
     vista.load(sitio.Url("/falta.zip"));
     QTRY_VERIFY2(vista.title().startsWith(QLatin1String("Error al cargar")), qPrintable(vista.title()));
     QVERIFY(vista.sourceCode().contains(QLatin1String("404 &lt;b&gt;No")));
-    QVERIFY(ZCWebView::GetDownloadManager()->GetItems().isEmpty() ||
-            !ZCWebView::GetDownloadManager()->GetItems().last()->GetUrl().path().contains(QLatin1String("falta")));
+    QVERIFY(ZCWebViewMotor::GetDownloadManager()->GetItems().isEmpty() ||
+            !ZCWebViewMotor::GetDownloadManager()->GetItems().last()->GetUrl().path().contains(QLatin1String("falta")));
 }
 
 /// Nor does a frame that fails take its place.
 void TestNavegador::aPageStaysWhileItsFilesAreFetched()
 {
     SitioDePrueba sitio;
-    ZCWebView vista(true, false, nullptr);
+    ZCWebViewMotor vista(true, false, nullptr);
     vista.resize(600, 400);
     vista.show();
     QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
@@ -482,7 +482,7 @@ void TestNavegador::aPageStaysWhileItsFilesAreFetched()
     QTRY_VERIFY(pagina->page()->mainFrame()->childFrames().first()->toPlainText().contains(QLatin1String("404")));
     QCOMPARE(vista.title(), QStringLiteral("Bajadas"));
 
-    const ZCDownloadManagerDlg* descargas = ZCWebView::GetDownloadManager();
+    const ZCDownloadManagerDlg* descargas = ZCWebViewMotor::GetDownloadManager();
     const int antes = descargas->GetItems().size();
     cargas.clear();
     QTest::mouseClick(vista.findChild<QWebView*>(), Qt::LeftButton, {}, {40, 40});
@@ -510,7 +510,7 @@ void TestNavegador::anUnknownCertificateIsAskedAboutOnceForAPage()
         }
     });
     contesta.start(20);
-    ZCWebView vista(false, false, nullptr);
+    ZCWebViewMotor vista(false, false, nullptr);
     QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
     for (int vez = 1; vez <= 3; ++vez) {
         respuesta = vez < 3 ? QMessageBox::Yes : QMessageBox::No;
@@ -562,7 +562,7 @@ void TestNavegador::pagesWithInspectorComeAndGo()
     QRandomGenerator azar(1);
     constexpr int paginas = 80, msMirada = 120;
     for (int i = 0; i < paginas; ++i) {
-        ZCWebView vista(false, azar.bounded(3) > 0, &ventana);
+        ZCWebViewMotor vista(false, azar.bounded(3) > 0, &ventana);
         vista.resize(ventana.size());
         if (azar.bounded(2))
             vista.SetPagina(new QWebPage(&vista));

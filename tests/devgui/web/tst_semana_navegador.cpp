@@ -1,9 +1,9 @@
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCDownloadItemWidget.h"
-#include "devgui/web/ZCDownloadManagerDlg.h"
-#include "devgui/web/ZCNetworkCookieJar.h"
-#include "devgui/web/ZCWebNetworkAccessManager.h"
-#include "devgui/web/ZCWebView.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCDownloadItemWidget.h"
+#include "devgui/web/motor/ZCDownloadManagerDlg.h"
+#include "devgui/web/motor/ZCNetworkCookieJar.h"
+#include "devgui/web/motor/ZCWebNetworkAccessManager.h"
+#include "devgui/web/motor/ZCWebViewMotor.h"
 #include "tests/devgui/web/SitioDePrueba.h"
 
 #include <QApplication>
@@ -38,7 +38,7 @@ private:
 /// A program that looks at the pages that its environment names.
 static int MiraPaginas(QApplication& programa, const QStringList& urls)
 {
-    ZCWebView vista(false, false, nullptr);
+    ZCWebViewMotor vista(false, false, nullptr);
     int n = 0;
     QObject::connect(
         &vista, &ZCWebView::loadFinished, &programa,
@@ -51,7 +51,7 @@ static int MiraPaginas(QApplication& programa, const QStringList& urls)
         },
         Qt::QueuedConnection);
     if (urls.first().endsWith(QLatin1String(".zip")))
-        ZCWebView::GetDownloadManager()->download(QUrl(urls.first()));
+        ZCWebViewMotor::GetDownloadManager()->download(QUrl(urls.first()));
     else
         vista.load(QUrl(urls.first()));
     return programa.exec();
@@ -146,7 +146,7 @@ void TestSemanaNavegador::aProxyAsksOnceForItsPassword()
         ajustes.setValue(QStringLiteral("hostName"), QStringLiteral("127.0.0.1"));
         ajustes.setValue(QStringLiteral("port"), proxy.serverPort());
     }
-    qobject_cast<ZCWebNetworkAccessManager*>(ZCWebView::GetNetworkAccessManager())->loadSettings();
+    qobject_cast<ZCWebNetworkAccessManager*>(ZCWebViewMotor::GetNetworkAccessManager())->loadSettings();
     int hechas = 0;
     QTimer contesta;
     connect(&contesta, &QTimer::timeout, this, [&] {
@@ -164,7 +164,7 @@ void TestSemanaNavegador::aProxyAsksOnceForItsPassword()
         dialogo->accept();
     });
     contesta.start(20);
-    ZCWebView vista(false, false, nullptr);
+    ZCWebViewMotor vista(false, false, nullptr);
     QSignalSpy cargas(&vista, &ZCWebView::loadFinished);
     for (int pagina = 1; pagina <= 2; ++pagina) {
         vista.load(QUrl(QStringLiteral("http://tienda.example/galeria/%1").arg(pagina)));

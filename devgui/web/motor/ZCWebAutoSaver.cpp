@@ -1,4 +1,4 @@
-#include "devgui/web/ZCWebAutoSaver.h"
+#include "devgui/web/motor/ZCWebAutoSaver.h"
 
 #include <QDebug>
 #include <QTimerEvent>

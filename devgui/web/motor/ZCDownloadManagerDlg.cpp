@@ -1,9 +1,9 @@
-#include "devgui/web/ZCDownloadManagerDlg.h"
+#include "devgui/web/motor/ZCDownloadManagerDlg.h"
 
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCDownloadItemWidget.h"
-#include "devgui/web/ZCWebAutoSaver.h"
-#include "devgui/web/ZCWebView.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCDownloadItemWidget.h"
+#include "devgui/web/motor/ZCWebAutoSaver.h"
+#include "devgui/web/motor/ZCWebViewMotor.h"
 
 #include <QCoreApplication>
 #include <QHBoxLayout>
@@ -124,10 +124,10 @@ void ZCDownloadManagerDlg::download(QNetworkRequest request, bool requestFileNam
 {
     if (request.url().isEmpty())
         return;
-    ZCWebView::OlvidaRespuestas();
+    ZCWebViewMotor::OlvidaRespuestas();
     // The page that leads on to the file is not the file.
     request.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
-    handleUnsupportedContent(ZCWebView::GetNetworkAccessManager()->get(request), requestFileName);
+    handleUnsupportedContent(ZCWebViewMotor::GetNetworkAccessManager()->get(request), requestFileName);
 }
 
 void ZCDownloadManagerDlg::handleUnsupportedContent(QNetworkReply* reply, bool requestFileName)

@@ -1,12 +1,12 @@
-#include "devgui/web/ZCWebConfigDlg.h"
+#include "devgui/web/motor/ZCWebConfigDlg.h"
 
 #include "basegui/editors/ZCEditBrowserFont.h"
 #include "basegui/editors/ZFilePathEditBrowser.h"
 #include "core/values/ZCNetworkAccessManager.h"
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCCookieDlg.h"
-#include "devgui/web/ZCNetworkCookieJar.h"
-#include "devgui/web/ZCWebView.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCCookieDlg.h"
+#include "devgui/web/motor/ZCNetworkCookieJar.h"
+#include "devgui/web/motor/ZCWebViewMotor.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QCheckBox>
@@ -42,7 +42,7 @@ const AtributoDePagina atributosDePagina[] = {
 
 ZCNetworkCookieJar* GetTarroDeCookies()
 {
-    return qobject_cast<ZCNetworkCookieJar*>(ZCWebView::GetNetworkAccessManager()->cookieJar());
+    return qobject_cast<ZCNetworkCookieJar*>(ZCWebViewMotor::GetNetworkAccessManager()->cookieJar());
 }
 
 } // namespace
@@ -184,8 +184,8 @@ void ZCWebConfigDlg::SaveInfo()
     ajustes.setValue(ClaveWeb::guardarCookies,
                      QString::fromLatin1(
                          QMetaEnum::fromType<ZCNetworkCookieJar::KeepPolicy>().valueToKey(m_guardar->currentIndex())));
-    ZCWebView::LoadGlobalSettings();
-    if (auto* red = qobject_cast<ZCNetworkAccessManager*>(ZCWebView::GetNetworkAccessManager()))
+    ZCWebViewMotor::LoadGlobalSettings();
+    if (auto* red = qobject_cast<ZCNetworkAccessManager*>(ZCWebViewMotor::GetNetworkAccessManager()))
         red->loadSettings();
     GetTarroDeCookies()->loadSettings();
 }

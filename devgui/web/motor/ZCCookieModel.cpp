@@ -1,6 +1,6 @@
-#include "devgui/web/ZCCookieModel.h"
+#include "devgui/web/motor/ZCCookieModel.h"
 
-#include "devgui/web/ZCNetworkCookieJar.h"
+#include "devgui/web/motor/ZCNetworkCookieJar.h"
 
 #include <QDateTime>
 #include <QFont>

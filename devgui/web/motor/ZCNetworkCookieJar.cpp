@@ -1,7 +1,7 @@
-#include "devgui/web/ZCNetworkCookieJar.h"
+#include "devgui/web/motor/ZCNetworkCookieJar.h"
 
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCWebAutoSaver.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCWebAutoSaver.h"
 
 #include <QCoreApplication>
 #include <QDataStream>

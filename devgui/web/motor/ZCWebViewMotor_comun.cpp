@@ -1,9 +1,9 @@
 #include "basegui/app/ZCMainWindow.h"
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCDownloadManagerDlg.h"
-#include "devgui/web/ZCNetworkCookieJar.h"
-#include "devgui/web/ZCWebNetworkAccessManager.h"
-#include "devgui/web/ZCWebView.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCDownloadManagerDlg.h"
+#include "devgui/web/motor/ZCNetworkCookieJar.h"
+#include "devgui/web/motor/ZCWebNetworkAccessManager.h"
+#include "devgui/web/motor/ZCWebViewMotor.h"
 
 #include <QFont>
 #include <QPointer>
@@ -11,9 +11,9 @@
 
 // What all views of the program share.
 
-QUrl ZCWebView::m_urlHome;
+QUrl ZCWebViewMotor::m_urlHome;
 
-QNetworkAccessManager* ZCWebView::GetNetworkAccessManager()
+QNetworkAccessManager* ZCWebViewMotor::GetNetworkAccessManager()
 {
     static ZCWebNetworkAccessManager* gestor = [] {
         auto* nuevo = new ZCWebNetworkAccessManager;
@@ -23,7 +23,7 @@ QNetworkAccessManager* ZCWebView::GetNetworkAccessManager()
     return gestor;
 }
 
-ZCDownloadManagerDlg* ZCWebView::GetDownloadManager()
+ZCDownloadManagerDlg* ZCWebViewMotor::GetDownloadManager()
 {
     static QPointer<ZCDownloadManagerDlg> descargas;
     if (!descargas)
@@ -31,30 +31,7 @@ ZCDownloadManagerDlg* ZCWebView::GetDownloadManager()
     return descargas;
 }
 
-QUrl ZCWebView::GeneraUrlOk(const QString& escrito)
-{
-    const QString texto = escrito.trimmed();
-    QUrl url(texto, QUrl::TolerantMode);
-    // "servidor:8080/x" reads as a scheme, which no address of ours has.
-    const QString trasDosPuntos = texto.section(QLatin1Char(':'), 1).section(QLatin1Char('/'), 0, 0);
-    bool esPuerto = false;
-    trasDosPuntos.toUShort(&esPuerto);
-    if (esPuerto && !texto.contains(QLatin1String("://")))
-        return QUrl(QLatin1String("http://") + texto, QUrl::TolerantMode);
-    if (url.scheme().isEmpty())
-        return QUrl(QLatin1String("http://") + texto, QUrl::TolerantMode);
-    static const QStringList sinAnfitrion = {QStringLiteral("file"), QStringLiteral("qrc"), QStringLiteral("about"),
-                                             QStringLiteral("data"), QStringLiteral("javascript")};
-    if (!url.host().isEmpty() || sinAnfitrion.contains(url.scheme()))
-        return url;
-    const QString esquema = url.scheme();
-    url.setScheme(QString());
-    url = QUrl(QStringLiteral("//") + url.toString(), QUrl::TolerantMode);
-    url.setScheme(esquema);
-    return url;
-}
-
-void ZCWebView::LoadGlobalSettings()
+void ZCWebViewMotor::LoadGlobalSettings()
 {
     const QSettings ajustes = AjustesWeb();
     QWebSettings* motor = QWebSettings::globalSettings();

@@ -1,4 +1,4 @@
-#include "devgui/web/ZCWebNetworkAccessManager.h"
+#include "devgui/web/motor/ZCWebNetworkAccessManager.h"
 
 #include "devgui/web/PreguntasRed.h"
 

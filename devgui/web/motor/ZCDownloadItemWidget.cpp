@@ -1,8 +1,8 @@
-#include "devgui/web/ZCDownloadItemWidget.h"
+#include "devgui/web/motor/ZCDownloadItemWidget.h"
 
 #include "basegui/editors/PideFicheroNuevo.h"
-#include "devgui/web/AjustesWeb.h"
-#include "devgui/web/ZCWebView.h"
+#include "devgui/web/motor/AjustesWeb.h"
+#include "devgui/web/motor/ZCWebViewMotor.h"
 
 #include <QDesktopServices>
 #include <QFileInfo>
@@ -331,10 +331,10 @@ void ZCDownloadItemWidget::tryAgain()
         m_pReply->disconnect(this);
         m_pReply->deleteLater();
     }
-    ZCWebView::OlvidaRespuestas();
+    ZCWebViewMotor::OlvidaRespuestas();
     QNetworkRequest peticion(m_urlSource);
     peticion.setAttribute(QNetworkRequest::RedirectPolicyAttribute, QNetworkRequest::NoLessSafeRedirectPolicy);
-    m_pReply = ZCWebView::GetNetworkAccessManager()->get(peticion);
+    m_pReply = ZCWebViewMotor::GetNetworkAccessManager()->get(peticion);
     init();
     emit statusChanged();
 }

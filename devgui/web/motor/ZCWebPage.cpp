@@ -1,6 +1,6 @@
-#include "devgui/web/ZCWebPage.h"
+#include "devgui/web/motor/ZCWebPage.h"
 
-#include "devgui/web/ZCWebView.h"
+#include "devgui/web/motor/ZCWebViewMotor.h"
 
 #include <QAction>
 #include <QMenu>
@@ -100,7 +100,7 @@ bool ZCWebPage::extension(Extension extension, const ExtensionOption* opcion, Ex
 bool ZCWebPage::acceptNavigationRequest(QWebFrame* marco, const QNetworkRequest& peticion, NavigationType tipo)
 {
     if (tipo == NavigationTypeLinkClicked && m_vista && linkDelegationPolicy() != DelegateAllLinks &&
-        ZCWebView::EsPdfLocal(peticion.url())) {
+        ZCWebViewMotor::EsPdfLocal(peticion.url())) {
         m_vista->load(peticion.url());
         return false;
     }

@@ -1,4 +1,4 @@
-#include "devgui/web/ZCProgressLineEdit.h"
+#include "devgui/web/motor/ZCProgressLineEdit.h"
 
 #include <QLinearGradient>
 #include <QPainter>

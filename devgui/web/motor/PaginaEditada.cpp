@@ -1,13 +1,11 @@
-#include "devgui/script/PaginaEditada.h"
+#include "devgui/web/motor/PaginaEditada.h"
 
-#include "devgui/web/ZCWebPage.h"
-#include "devgui/web/ZCWebView.h"
+#include "devgui/web/motor/ZCWebPage.h"
+#include "devgui/web/motor/ZCWebViewMotor.h"
 
-#include <QPalette>
 #include <QScopedValueRollback>
 #include <QWebFrame>
 #include <QWebSettings>
-#include <QWidget>
 
 PaginaEditada::PaginaEditada(QObject* parent) : QWebPage(parent)
 {
@@ -15,18 +13,10 @@ PaginaEditada::PaginaEditada(QObject* parent) : QWebPage(parent)
                                             QWebSettings::JavaEnabled, QWebSettings::LocalContentCanAccessRemoteUrls})
         settings()->setAttribute(cual, false);
     settings()->setAttribute(QWebSettings::DeveloperExtrasEnabled, true);
-    setNetworkAccessManager(ZCWebView::GetNetworkAccessManager());
+    setNetworkAccessManager(ZCWebViewMotor::GetNetworkAccessManager());
     setLinkDelegationPolicy(DelegateAllLinks);
     setContentEditable(true);
     PonTextosDeMenu(this);
-}
-
-void PonPapelBlanco(QWidget* web)
-{
-    QPalette papel = web->palette();
-    papel.setColor(QPalette::Base, Qt::white);
-    papel.setColor(QPalette::Text, Qt::black);
-    web->setPalette(papel);
 }
 
 void PaginaEditada::SetHtml(const QString& html)

@@ -1,8 +1,8 @@
-#include "devgui/web/ZCCookieDlg.h"
+#include "devgui/web/motor/ZCCookieDlg.h"
 
 #include "basegui/app/ZCVentanas.h"
-#include "devgui/web/ZCCookieModel.h"
-#include "devgui/web/ZCNetworkCookieJar.h"
+#include "devgui/web/motor/ZCCookieModel.h"
+#include "devgui/web/motor/ZCNetworkCookieJar.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QCompleter>

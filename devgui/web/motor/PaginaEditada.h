@@ -18,6 +18,3 @@ protected:
 private:
     bool m_poniendo = false;
 };
-
-/// For a view of the web: pages that say nothing of colours count on white paper, also on dark desktops.
-void PonPapelBlanco(QWidget* web);
