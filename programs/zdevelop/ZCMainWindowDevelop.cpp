@@ -241,6 +241,7 @@ void ZCMainWindowDevelop::EligeCaja(ZCMapCaja* caja)
     if (caja && caja == m_caja)
         return;
     m_caja = caja;
+    m_dondeTrabaja = nullptr; // the click that has led here, as in a question, does not choose what an editor shows
     emit cajaElegida(caja);
     if (!GetObjeto() || GetObjeto()->GetCaja() != caja)
         EligeObjeto(nullptr);
@@ -299,8 +300,9 @@ void ZCMainWindowDevelop::Reencuentra()
 void ZCMainWindowDevelop::EligeEnEditor()
 {
     const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI());
-    const QList<ZCMapObjeto*> elegidos =
-        editor && editor->GetMapObjeto() ? editor->GetMapObjetosElegidos() : QList<ZCMapObjeto*>();
+    const QList<ZCMapObjeto*> elegidos = editor && editor->GetMapObjeto() && SeTrabajaEn(editor)
+                                             ? editor->GetMapObjetosElegidos()
+                                             : QList<ZCMapObjeto*>();
     if (!elegidos.isEmpty() && !std::equal(elegidos.begin(), elegidos.end(), m_elegidos.begin(), m_elegidos.end()))
         Elige(elegidos);
 }

@@ -389,6 +389,7 @@ void tst_desarrollo::errorsAndPlacesFoundLeadToTheirLine()
     };
     ZCMapObjeto* formulario = caja->GetObjeto(moFormulario, QLatin1String("FACTURA"));
     QVERIFY(formulario);
+    QCoreApplication::processEvents(); // what was undone before is chosen again
     for (ZCMapObjeto* dueno : {caja->GetObjeto(moProceso, QLatin1String("EMITIR_FACTURAS")),
                                formulario->GetObjeto(moEventoSlot, QLatin1String("VENCE"))}) {
         QVERIFY(dueno);

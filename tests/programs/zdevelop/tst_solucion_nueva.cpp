@@ -7,6 +7,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
+#include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
 #include "devgui/explorer/diagram/ZCSolucionProyectoNode.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
@@ -79,6 +80,14 @@ private:
         QTest::keyClick(m_ventana.get(), Qt::Key(tecla), modificadores);
     }
     ZCMapCaja* NuevaCaja(const char* orden, const QString& nombre);
+    void TrabajaEnVentana(ZCMapObjeto* objeto)
+    {
+        m_ventana->Abre(objeto);
+        QTest::mouseClick(m_ventana->GetCurrentVistaMDI(), Qt::LeftButton);
+        QCoreApplication::processEvents();
+        QCOMPARE(m_ventana->GetObjeto(), objeto);
+        QCOMPARE(m_ventana->GetCurrentVistaMDI(), ZCMapObjetoEditView::GetVentana(objeto));
+    }
     void DibujaHerencia(const ZCMapCaja* cual, const ZCMapCaja* sobre);
     void CreaTabla();
 
@@ -215,8 +224,11 @@ void TestSolucionNueva::fromNothing()
     QVERIFY(!dicePorDondeSeguir());
     QVERIFY(datos && datos->GetSitio()->nombre == nombre && datos->GetSitio()->EsLocal() != enServidor);
     CreaTabla();
+    TrabajaEnVentana(datos->GetObjetoEn(moTabla, 0));
     ZCMapCaja* aplicacion = NuevaCaja("Nuevo proyecto de aplicación...", QStringLiteral("El club"));
     QVERIFY(aplicacion && aplicacion != datos);
+    QCoreApplication::processEvents();
+    QCOMPARE(m_ventana->GetCaja(), aplicacion); // where people go on, whatever they did before
     // The client opens it with the frame of this name, which it is born with. Where there is none, the next one gets
     // it.
     {
@@ -228,6 +240,7 @@ void TestSolucionNueva::fromNothing()
     for (const char* id : {"AUTOEXEC", "MARCO"})
         QCOMPARE(m_ventana->findChild<ZCPanelProyecto*>()->NuevoObjeto(moMarco)->GetIdentificador().GetTexto(),
                  QString(id));
+    ZCMapObjeto* menu = m_ventana->findChild<ZCPanelProyecto*>()->NuevoObjeto(moMenu);
     DibujaHerencia(datos, aplicacion);
     QVERIFY(aplicacion->HeredasDeLaCaja(datos->GetIdentificador()));
     QTRY_VERIFY_WITH_TIMEOUT(!ZCMainWindowDevelop::GetCajasModificadas().isEmpty(), 60000);
@@ -238,22 +251,25 @@ void TestSolucionNueva::fromNothing()
 
     if (enServidor) {
         // The table has no fields yet, which is told first.
+        QString respuesta = QStringLiteral("Ver los errores");
         QTimer persona;
-        connect(&persona, &QTimer::timeout, this, [] {
+        connect(&persona, &QTimer::timeout, this, [&respuesta] {
             if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
                 for (QAbstractButton* boton : pregunta->buttons())
-                    if (boton->text() == QStringLiteral("Instalar de todos modos"))
+                    if (boton->text() == respuesta)
                         QTest::mouseClick(boton, Qt::LeftButton);
         });
         persona.start(50);
+        TrabajaEnVentana(menu);
         Teclea(Qt::Key_F9, Qt::ControlModifier);
-        QCOMPARE(m_mensajes, QStringList());
-        // Once it has some, the panel names it no longer.
-        m_ventana->EligeCaja(datos);
-        m_ventana->MuestraErrores(datos);
+        QCoreApplication::processEvents();
         const QAbstractItemModel* errores =
             m_ventana->findChild<QDockWidget*>(QStringLiteral("Errores"))->findChild<QTreeView*>()->model();
         QCOMPARE(errores->index(0, 0).data().toString(), QStringLiteral("SOCIOS"));
+        respuesta = QStringLiteral("Instalar de todos modos");
+        Teclea(Qt::Key_F9, Qt::ControlModifier);
+        QCOMPARE(m_mensajes, QStringList());
+        // Once it has some, the panel names it no longer.
         datos->GetObjeto(moTabla, QLatin1String("SOCIOS"))->NewObjeto(moCampo);
         Teclea(Qt::Key_F9, Qt::ControlModifier);
         QCOMPARE(m_mensajes, QStringList());
