@@ -137,9 +137,10 @@ QVariant ZCTreeMenuModel::data(const QModelIndex& indice, int rol) const
         return {};
     const bool texto = rol == Qt::DisplayRole;
     const ZCTreeItem* nodo = GetItem(indice);
+    const auto nombre = [nodo] { return ObjetoDe(nodo)->GetNombre().remove(QLatin1Char('&')); }; // "Ven&tas"
     switch (tipo) {
-    case NodoMenu: return texto ? ObjetoDe(nodo)->GetNombre() : DibujoDe(GetImagenIconoMenu(ObjetoDe(nodo)));
-    case NodoAccion: return texto ? ObjetoDe(nodo)->GetNombre() : DibujoDe(GetImagenIconoAction(ObjetoDe(nodo)));
+    case NodoMenu: return texto ? nombre() : DibujoDe(GetImagenIconoMenu(ObjetoDe(nodo)));
+    case NodoAccion: return texto ? nombre() : DibujoDe(GetImagenIconoAction(ObjetoDe(nodo)));
     case NodoMenuEnStock:
         return texto ? QVariant(GetDescripcionMenuEnStockLanzadorAction(ObjetoDe(nodo)))
                      : QVariant(GetGestorRecursos()->GetIcono(moMenu));

@@ -221,7 +221,7 @@ void TestMenusObjetos::menuOfProcesses()
 
 void TestMenusObjetos::treeOfAMenu()
 {
-    ZCMapObjeto* objeto = Nuevo(m_caja, moAction, "DEL_ARBOL", "Del árbol");
+    ZCMapObjeto* objeto = Nuevo(m_caja, moAction, "DEL_ARBOL", "Del á&rbol");
     ZCMapObjeto* menu = Menu("ARBOL", {objeto, nullptr, Menu("RAMA", {m_accion})});
     PonStock(menu, stkFicha);
     PonStock(menu, stkVentana);
@@ -231,6 +231,7 @@ void TestMenusObjetos::treeOfAMenu()
     arbol.SetMenu(menu);
     const QAbstractItemModel* modelo = arbol.model();
     QCOMPARE(modelo->rowCount(), 4);
+    QCOMPARE(modelo->index(0, 0).data().toString(), QStringLiteral("Del árbol"));
     const QModelIndex ficha = modelo->index(2, 0);
     QVERIFY(ficha.data(Qt::FontRole).value<QFont>().bold());
     QCOMPARE(modelo->index(0, 0, ficha).data().toString(), QStringLiteral("Alta de ficha"));
