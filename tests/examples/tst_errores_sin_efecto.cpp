@@ -23,6 +23,7 @@
 #include "examples/ribera/Impresos.h"
 #include "examples/ribera/Solucion.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QtTest>
 
@@ -39,7 +40,7 @@ class tst_errores_sin_efecto : public QObject
     Q_OBJECT
 private slots:
     void initTestCase() { m_solucion = CreaSolucion(); }
-    void whatIsEmptiedIsNamed_data();
+    void whatIsEmptiedIsNamed_data() { PonSemillas(1); }
     void whatIsEmptiedIsNamed();
     void eachIsAnError_data();
     void eachIsAnError();
@@ -150,14 +151,6 @@ static void ReuneLlenos(const ZCContenedorMapObjetos* contenedor, QMap<QString, 
     }
 }
 
-void tst_errores_sin_efecto::whatIsEmptiedIsNamed_data()
-{
-    QTest::addColumn<int>("semilla");
-    const int desde = qMax(1, qEnvironmentVariableIntValue("DESDE"));
-    for (int i = 0; i < qMax(1, qEnvironmentVariableIntValue("SEMILLAS")); ++i)
-        QTest::addRow("%d", desde + i) << desde + i;
-}
-
 /// A property that nobody misses stands in the table. Whoever adds one has seen that nothing goes wrong without it, or
 /// that its maker sees it at the first look. Each is emptied in a copy of the whole solution.
 void tst_errores_sin_efecto::whatIsEmptiedIsNamed()
@@ -180,8 +173,8 @@ void tst_errores_sin_efecto::whatIsEmptiedIsNamed()
         "Alternador de lista: Objeto 3", "Alternador de lista: Objeto 4",
         // What has another way: the open list's own form, a question for the path, codes of their own
         "Acción: Formulario", "Informe: Ruta del fichero", "Tabla: Tabla de datos padre"};
-    QFETCH(int, semilla);
-    std::mt19937 azar{quint32(semilla)};
+    QFETCH(uint, semilla);
+    std::mt19937 azar{semilla};
     QMap<QString, QList<Lleno>> llenos;
     for (const ZCMapCaja* caja : {m_solucion.datos, m_solucion.aplicacion})
         ReuneLlenos(caja, llenos);

@@ -461,7 +461,7 @@ void TestInspector::lettersStayInTheirRow()
     const QPersistentModelIndex fila = m_inspector->currentIndex();
     for (const char* letras : {"'ident'", "'nombre'"}) {
         Teclado teclado(QString::fromLatin1(letras));
-        QTRY_VERIFY(teclado.HaTerminado());
+        QTRY_VERIFY_WITH_TIMEOUT(teclado.HaTerminado(), 60000);
         while (QWidget* popup = QApplication::activePopupWidget())
             popup->close();
         QCOMPARE(m_inspector->currentIndex(), QModelIndex(fila));

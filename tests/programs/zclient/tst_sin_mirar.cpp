@@ -1,10 +1,10 @@
 #include "core/kinds/Dock.h"
 #include "core/kinds/Formulario.h"
 #include "core/model/ZCIdentificadorTotal.h"
+#include "tests/core/values/Semillas.h"
 #include "tests/programs/zclient/ClienteObservado.h"
 
 #include <QTemporaryDir>
-#include <QtTest>
 
 #include <atomic>
 #include <thread>
@@ -81,7 +81,7 @@ void tst_sin_mirar::todoLoEscritoEsta_data()
 {
     QTest::addColumn<QString>("que");
     QTest::addColumn<int>("segundos");
-    const bool largo = qEnvironmentVariableIsSet("SEMILLAS");
+    const bool largo = EsPruebaLarga();
     QTest::newRow("the server is back after a moment") << "servidor" << 5;
     if (largo)
         QTest::newRow("the server is back after a minute") << "servidor" << 60;
@@ -93,7 +93,7 @@ void tst_sin_mirar::todoLoEscritoEsta()
 {
     QFETCH(QString, que);
     QFETCH(int, segundos);
-    const int palabras = qEnvironmentVariableIsSet("SEMILLAS") ? 300 : 50;
+    const int palabras = EsPruebaLarga() ? 300 : 50;
     const quint16 suyo = quint16(QUrl(m_ribera->GetAcceso().url).port()), puerto = m_linea->GetPuerto();
     m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
     QVERIFY(m_cliente->Empieza(m_ribera->GetAcceso(), que == "enlace" ? puerto : suyo));
