@@ -195,6 +195,7 @@ bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::funct
         registro.SetError(ErrorZatp::errorOperacion);
         return false;
     }
+    ZCTablaRegistros::GuardaLoEscrito();
     if (!CambiaOtras(registro))
         return f(*this);
     // What has been written for a refused change goes, and the rest of the request goes on.

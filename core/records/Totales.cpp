@@ -70,6 +70,16 @@ bool SumaAporte(const ZCDisenoTabla::Campo& total, ZCDato& valor, const ZCDecima
     }
 }
 
+ZCDato SumaEncima(const ZCDato& total, const ZCDato& antes, const ZCDato& despues)
+{
+    switch (total.GetTipo()) {
+    case ZCDato::Fecha: return ZCDato(total.GetFecha().addDays(antes.GetFecha().daysTo(despues.GetFecha())));
+    case ZCDato::Hora: return ZCDato(total.GetHora().addSecs(antes.GetHora().secsTo(despues.GetHora())));
+    case ZCDato::Tiempo: return ZCDato(total.GetTiempo().addSecs(antes.GetTiempo().secsTo(despues.GetTiempo())));
+    default: return ZCDato(total.GetValor() + despues.GetValor() - antes.GetValor());
+    }
+}
+
 bool CabeEnTotal(const ZCRegistro& maestro, int i, const ZCDecimal& valor)
 {
     const ZCDisenoTabla::Campo* campo = maestro.GetDiseno().BuscaCampo(i);

@@ -27,6 +27,8 @@ QVector<Sumando> GetSumandos(const ZCMapObjeto* tabla,
 ZCDecimal GetAporte(const ZCDisenoTabla::Campo& total, const ZCDecimal& valor);
 /// Adds that much to what the field holds; false for a type that nothing can be added to.
 bool SumaAporte(const ZCDisenoTabla::Campo& total, ZCDato& valor, const ZCDecimal& aporte);
+/// What a total is to be that somebody has changed while another one made `despues` of `antes`.
+ZCDato SumaEncima(const ZCDato& total, const ZCDato& antes, const ZCDato& despues);
 
 /// Whether a field that adds up what other records give it can hold its sum with one more value. A field without
 /// negative numbers takes any that makes it smaller: it stays at its least.
@@ -44,13 +46,6 @@ public:
     /// The total that has no room for what it was given; -1 when there is none.
     int BuscaSinSitio(const ZCRegistro& maestro) const;
 
-    /// The record goes with the new code of one of its masters. Fields that are set rather than added to take that from
-    /// it where they still hold what it gave before.
-    bool sigue = false;
-    /// It is this one: such fields stay, as the record brings no news.
-    bool solas = false;
-    /// Such fields that hold no longer what the record gave.
-    QSet<int> deOtros{};
     /// Fields that a new master brings with it: they take nothing from those that named it before.
     QSet<int> traidos{};
 

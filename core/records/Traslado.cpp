@@ -3,6 +3,7 @@
 #include "core/kinds/Historico.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/records/LibroDeSumas.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
@@ -147,7 +148,8 @@ void ZCTablaRegistros::Traslado::Nombra(Ficha& ficha, const Ficha& maestra, cons
     const ZCDisenoTabla& diseno = ficha.registro.GetDiseno();
     const ZCIdentificadorRef tabla = maestra.registro.GetTabla()->GetFullID();
     // The first one may be given another master of its own table with the new code.
-    const ZCRegistro dice = Sigue(ficha.registro) ? ComoEra(ficha.registro) : m_nuevo;
+    const bool esLaPrimera = &ficha == m_fichas.front().get();
+    const ZCRegistro dice = esLaPrimera ? m_nuevo : ComoEra(ficha.registro);
     for (int i = 0; i < diseno.NumeroCampos(); ++i)
         if (diseno.GetCampo(i).enlace == cpMaestro && diseno.GetCampo(i).tablaEnlazada == tabla && !dice.IsEmpty(i) &&
             !EsCodigoDeExtension(diseno, i) &&
@@ -160,11 +162,11 @@ bool ZCTablaRegistros::Traslado::Guarda()
     for (const auto& ficha : m_fichas) {
         if (!ficha->tabla)
             continue;
-        const ZCRegistro antes = ComoEra(ficha->registro);
-        if (!ficha->tabla->Almacena(ficha->registro))
+        ZCRegistro antes = ComoEra(ficha->registro);
+        if (!ficha->tabla->Reemplaza(antes, ficha->registro))
             return Falla(ErrorZatp::errorFichaInexistente);
-        ficha->tabla->CambiaClaves(&antes, &ficha->registro);
     }
+    LibroDeSumas::SigueA([this](const ZCRegistro& antes, int i) { return GetMaestroDeAntes(antes, i); });
     // Who goes with a record to another parent may have come to others of that one's.
     const bool otroPadre = !m_fichas.empty() && m_tabla.CambiaAscendiente(m_nuevo);
     return std::all_of(m_fichas.cbegin(), m_fichas.cend(), [&](const auto& ficha) {
@@ -196,28 +198,23 @@ bool ZCTablaRegistros::Traslado::LlevaClaves(Ficha& ficha)
         return true;
     if (const quint16 error = ficha.tabla->ErrorClaveRepetida(ficha.registro, &antes))
         return Falla(error);
-    ficha.tabla->Almacena(ficha.registro);
-    ficha.tabla->CambiaClaves(&antes, &ficha.registro);
-    return true;
+    return ficha.tabla->Reemplaza(antes, ficha.registro);
 }
 
 bool ZCTablaRegistros::Traslado::Suma()
 {
-    for (const auto& ficha : m_fichas) {
-        if (!ficha->tabla || !NumeroActualizaciones(ficha->registro.GetTabla()))
-            continue;
-        ZCRegistro antes = ComoEra(ficha->registro);
-        if (!ficha->tabla->ActualizaMaestros(m_trn, &antes, &ficha->registro, this))
-            return Falla(ficha->registro.GetError());
-    }
-    return true;
+    return std::all_of(m_fichas.cbegin(), m_fichas.cend(), [this](const auto& ficha) {
+        return !ficha->tabla ||
+               ficha->tabla->ActualizaMaestros(m_trn, ficha->registro.GetDir(), ficha->registro, true) ||
+               Falla(ficha->registro.GetError());
+    });
 }
 
 bool ZCTablaRegistros::Traslado::Dispara()
 {
     for (const auto& ficha : m_fichas) {
         const ZCMapObjeto* tabla = ficha->registro.GetTabla();
-        if (!ficha->tabla ||
+        if (!m_dispara || !ficha->tabla ||
             (!GetTriggerTabla(tabla, trgModificacionAnterior) && !GetTriggerTabla(tabla, trgModificacionInterno) &&
              !GetTriggerTabla(tabla, trgModificacionPosterior)))
             continue;

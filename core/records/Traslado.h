@@ -12,8 +12,10 @@
 class ZCTablaRegistros::Traslado
 {
 public:
-    /// `nuevo` is about to be stored, and its old bytes are those that are.
-    Traslado(ZCTablaRegistros& tabla, unsigned int trn, ZCRegistro& nuevo) : m_tabla(tabla), m_trn(trn), m_nuevo(nuevo)
+    /// `nuevo` is about to be stored, and its old bytes are those that are. With `dispara` the triggers run of those
+    /// that go with it.
+    Traslado(ZCTablaRegistros& tabla, unsigned int trn, ZCRegistro& nuevo, bool dispara)
+        : m_tabla(tabla), m_trn(trn), m_nuevo(nuevo), m_dispara(dispara)
     {
     }
 
@@ -26,14 +28,6 @@ public:
     bool Suma();
     /// Runs the triggers of those that are still there. Then those follow that another store keeps.
     bool Dispara();
-
-    /// The number of the record that a link named, if that has got another code since; else 0.
-    zdir GetMaestroDeAntes(const ZCRegistro& antes, int i) const;
-    /// It goes with another one, and brings no news of its own.
-    bool Sigue(const ZCRegistro& registro) const
-    {
-        return registro.GetDir() != m_nuevo.GetDir() || registro.GetTabla() != m_nuevo.GetTabla();
-    }
 
 private:
     struct Ficha
@@ -53,12 +47,15 @@ private:
     /// Null when it is gone. `ficha` is one of its table, to read it with.
     Ficha* Toma(ZCFicha& ficha, zdir n);
     void Nombra(Ficha&, const Ficha& maestra, const QByteArray& codigo) const;
+    /// The number of the record that a link named, if that has got another code since; else 0.
+    zdir GetMaestroDeAntes(const ZCRegistro& antes, int i) const;
     bool LlevaClaves(Ficha&);
     bool Falla(quint16 error);
 
     ZCTablaRegistros& m_tabla;
     const unsigned int m_trn;
     ZCRegistro& m_nuevo;
+    const bool m_dispara;
     std::vector<std::unique_ptr<Ficha>> m_fichas;
     QHash<QPair<const ZCMapObjeto*, zdir>, Ficha*> m_tomadas;
     std::map<ZCIdentificadorRef, Codigos> m_codigos;

@@ -27,6 +27,7 @@ bool ZCBuscador::BusLeeCual(EPosicionClave posicion, const ZCIdentificadorPrimar
 {
     const zdir n = Indice(indice).BusKeyCual(posicion, clave);
     if (n && LeeAlmacenado(n, registro)) {
+        PonEnCurso(registro);
         registro.IgualaBuffers();
         return true;
     }
@@ -37,6 +38,7 @@ bool ZCBuscador::BusLeeCual(EPosicionClave posicion, const ZCIdentificadorPrimar
 bool ZCBuscador::LeerRegistro(ZCRegistro& registro) const
 {
     if (registro.GetDir() && LeeAlmacenado(registro.GetDir(), registro)) {
+        PonEnCurso(registro);
         registro.IgualaBuffers();
         return true;
     }

@@ -76,6 +76,10 @@ public:
     bool BusCampoLimites(const ZCIdentificadorPrimario& campo, const QByteArray& desde, const QByteArray& hasta,
                          ZCTabladir&) const;
 
+protected:
+    /// A record that has been read may have changes that are not stored yet.
+    virtual void PonEnCurso(ZCRegistro&) const {}
+
 private:
     const ZCMapObjeto* m_tabla;
 };

@@ -4,6 +4,7 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/records/LibroDeSumas.h"
 #include "core/records/Mezcla.h"
 #include "core/records/Traslado.h"
 #include "core/records/ZCFicha.h"
@@ -13,85 +14,214 @@
 
 #include <QCoreApplication>
 #include <QScopeGuard>
+#include <QScopedValueRollback>
 
 #include <algorithm>
+#include <utility>
 
 using Campo = ZCDisenoTabla::Campo;
 
-/// One add, modification or delete: its triggers, and the record as it is stored at each moment.
+/// One add, modification or delete under way, with the record that its triggers work on. Into that one comes what
+/// others write into the stored one meanwhile; its own changes stay.
 class ZCTablaRegistros::Operacion
 {
 public:
-    Operacion(ZCTablaRegistros& tabla, unsigned int trn, const ZCRegistro& almacenado)
-        : m_tabla(tabla), m_trn(trn), m_almacenado(almacenado.GetBuffer())
+    /// `n` is the number of the stored record, 0 for a new one.
+    Operacion(ZCTablaRegistros& tabla, unsigned int trn, ZCRegistro& registro, zdir n)
+        : m_fuera(AntesDeEscribir()), m_tabla(tabla), m_trn(trn), m_registro(registro), m_n(n),
+          m_almacenado(registro.GetOldBuffer())
     {
+        ultima = this;
+    }
+    ~Operacion() { ultima = m_fuera; }
+    Operacion(const Operacion&) = delete;
+    Operacion& operator=(const Operacion&) = delete;
+
+    /// Runs the trigger before the change.
+    bool Acepta(EMITipoTrigger anterior)
+    {
+        if (!Dispara(anterior)) {
+            m_registro.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+            return false;
+        }
+        Toma();
+        return true;
+    }
+    /// Stores what has changed in the record, whose old bytes are those of `antes`, the stored one: all rules of a
+    /// change but its triggers.
+    bool Guarda(ZCRegistro& antes);
+    void SetGuardada()
+    {
+        m_n = m_registro.GetDir();
+        m_almacenado = m_registro.GetBuffer();
+        m_guardada = true;
+    }
+    /// Runs the triggers behind the change. What they write into their own record is one more change, that sets off
+    /// none. Masters hear of all that before the last trigger, which may read their totals, and again behind it.
+    bool Termina(EMITipoTrigger interno, EMITipoTrigger posterior);
+
+    /// Somebody has stored the record.
+    static void Avisa(const ZCRegistro& registro)
+    {
+        for (Operacion* o = ultima; o; o = o->m_fuera)
+            if (o->EsDe(registro) && &o->m_registro != &registro)
+                o->Toma();
+    }
+    /// Gives a record that has been read what a trigger behind its change has written into it so far.
+    static void PonEscrito(ZCRegistro& registro)
+    {
+        for (const Operacion* o = ultima; o; o = o->m_fuera) {
+            if (!o->m_detras || !o->EsDe(registro))
+                continue;
+            registro = o->m_registro;
+            registro.SetUnmodifiedAllCampoObjetos();
+            registro.SetError(0);
+            return;
+        }
     }
 
-    bool Dispara(EMITipoTrigger tipo, ZCRegistro* registro)
+    /// Before a trigger behind a change writes another record, its own is stored. Answers the operation under way.
+    static Operacion* AntesDeEscribir()
+    {
+        if (ultima && ultima->m_detras)
+            ultima->GuardaEscrito();
+        return ultima;
+    }
+
+private:
+    bool EsDe(const ZCRegistro& registro) const
+    {
+        return m_n == registro.GetDir() && m_tabla.GetTabla() == registro.GetTabla();
+    }
+    bool Dispara(EMITipoTrigger tipo)
     {
         const ZCMapObjeto* trigger = GetTriggerTabla(m_tabla.GetTabla(), tipo);
         if (trigger && !m_disparador)
             m_disparador = m_tabla.CreaDisparador(m_trn);
-        return !trigger || !m_disparador || m_disparador->Ejecuta(trigger, registro);
+        return !trigger || !m_disparador || m_disparador->Ejecuta(trigger, &m_registro);
     }
+    void Toma();
+    bool GuardaEscrito();
+    bool CuentaAMaestros();
 
-    void SetAlmacenado(const ZCRegistro& registro) { m_almacenado = registro.GetBuffer(); }
-    bool Guarda(ZCRegistro& registro)
-    {
-        ZCRegistro viejo(m_tabla.GetDiseno());
-        if (!m_tabla.LeeAlmacenado(registro.GetDir(), viejo))
-            return false;
-        // The old contents are gone once the new ones are stored.
-        m_tabla.CargaObjetosIndexados(viejo);
-        m_tabla.PonClavesContenido(registro, &viejo);
-        if (!m_tabla.Almacena(registro))
-            return false;
-        m_tabla.CambiaClaves(&viejo, &registro);
-        for (auto i = registro.GetIteratorCamposObjeto(); i.hasNext();)
-            if (i.next().value()->IsModified())
-                m_contenidos.append(i.key());
-        registro.SetUnmodifiedAllCampoObjetos();
-        SetAlmacenado(registro);
-        return true;
-    }
+    static thread_local Operacion* ultima;
 
-    /// Marks the contents that the operation has stored as modified again.
-    void MarcaContenidos(ZCRegistro& registro) const
-    {
-        for (const ZCIdentificadorPrimario& campo : m_contenidos)
-            if (ZCCampoObjeto* contenido = registro.GetCampoObjeto(campo))
-                contenido->SetModified();
-    }
-
-    /// Stores what a trigger has changed in the record. What triggers and updates of masters have written in the stored
-    /// one, each with a record of its own, stays and comes into this one.
-    void GuardaCambios(ZCRegistro& registro)
-    {
-        const bool cambiado = registro.GetBuffer() != m_almacenado || registro.IsModifiedAlgunCampoObjeto();
-        ZCRegistro ahora(m_tabla.GetDiseno());
-        if (m_tabla.LeeAlmacenado(registro.GetDir(), ahora) && ahora.GetBuffer() != m_almacenado) {
-            const QByteArray viejo = registro.GetOldBuffer();
-            registro.SetBufferOnlyVie(m_almacenado);
-            MezclaCambios(registro, ahora);
-            registro.SetBufferOnlyVie(viejo);
-            SetAlmacenado(ahora);
-        }
-        if (cambiado)
-            Guarda(registro);
-    }
-
-private:
+    Operacion* const m_fuera;
     const MotivoDeRegla::Cambio m_cambio;
+    LibroDeSumas::Escritura m_escritura;
     ZCTablaRegistros& m_tabla;
-    unsigned int m_trn;
-    QByteArray m_almacenado; ///< as this operation knows it
-    QVector<ZCIdentificadorPrimario> m_contenidos;
+    const unsigned int m_trn;
+    ZCRegistro& m_registro;
+    zdir m_n;
+    QByteArray m_almacenado; ///< the stored record, as this one knows it
+    bool m_guardada = false; ///< the old bytes of the record are those of before the change
+    bool m_detras = false;   ///< a trigger behind the change is running
+    quint16 m_error = 0;     ///< of what that has written
+    std::vector<std::unique_ptr<Traslado>> m_traslados;
     std::unique_ptr<Disparador> m_disparador;
 };
 
-/// The caller's record is as it was before it was stored.
-static bool Rehusa(ZCRegistro& registro, const ZCRegistro& pedido, quint16 error)
+thread_local ZCTablaRegistros::Operacion* ZCTablaRegistros::Operacion::ultima = nullptr;
+
+void ZCTablaRegistros::Operacion::Toma()
 {
+    ZCRegistro ahora(m_tabla.GetDiseno());
+    if (!m_n || !m_tabla.LeeAlmacenado(m_n, ahora) || ahora.GetBuffer() == m_almacenado)
+        return;
+    const QByteArray viejo = m_registro.GetOldBuffer();
+    m_registro.SetBufferOnlyVie(m_almacenado);
+    const QVector<QPair<int, ZCDato>> totales = m_tabla.SumaTotales(m_registro, ahora);
+    MezclaCambios(m_registro, ahora);
+    for (const auto& [i, total] : totales)
+        m_registro.SetCampo(i, total);
+    if (m_guardada)
+        m_registro.SetBufferOnlyVie(viejo);
+    m_almacenado = ahora.GetBuffer();
+}
+
+bool ZCTablaRegistros::Operacion::Guarda(ZCRegistro& antes)
+{
+    if (!m_tabla.CompruebaMaestros(m_registro, false))
+        return false;
+    const ZCDisenoTabla& diseno = m_registro.GetDiseno();
+    const int codigo = diseno.GetCampoCodigo();
+    const bool otroPadre = codigo >= 0 && m_tabla.CambiaAscendiente(m_registro);
+    const bool otroCodigo = otroPadre || (codigo >= 0 && m_registro.HaCambiadoValor(codigo));
+    bool bien = true;
+    if (otroPadre && diseno.EsSubmaestro() && m_tabla.EsCodigoAutomatico()) {
+        bien = m_tabla.PonCodigoSubmaestro(m_registro);
+    } else if (otroCodigo) {
+        const bool correcto = m_tabla.EsCodigoCorrecto(m_registro);
+        const zdir otro = correcto ? m_tabla.BuscaCodigo(m_registro) : 0;
+        bien = correcto && (!otro || otro == m_n);
+        if (!bien)
+            m_registro.SetError(correcto ? ErrorZatp::errorCodigoYaExiste : ErrorZatp::errorCodigoNoValido);
+    }
+    const quint16 repetida = m_tabla.ErrorClaveRepetida(m_registro, &antes);
+    if (repetida == ErrorZatp::errorKeyYaExiste || (repetida && bien))
+        m_registro.SetError(repetida);
+    if (repetida || !bien)
+        return false;
+    if (otroCodigo) {
+        m_traslados.push_back(std::make_unique<Traslado>(m_tabla, m_trn, m_registro, !m_guardada));
+        if (!m_traslados.back()->Busca())
+            return false;
+    }
+    if (!m_tabla.SumaPorClaves(m_trn, &antes, m_registro) || !m_tabla.Reemplaza(antes, m_registro))
+        return false;
+    m_almacenado = m_registro.GetBuffer();
+    return !otroCodigo || m_traslados.back()->Guarda();
+}
+
+bool ZCTablaRegistros::Operacion::GuardaEscrito()
+{
+    const QScopedValueRollback<bool> detras(m_detras, false);
+    Toma();
+    ZCRegistro antes(m_tabla.GetDiseno());
+    if (m_error || (m_registro.GetBuffer() == m_almacenado && !m_registro.IsModifiedAlgunCampoObjeto()) ||
+        !m_tabla.LeeAlmacenado(m_n, antes))
+        return !m_error;
+    const QByteArray viejo = m_registro.GetOldBuffer();
+    m_registro.SetBufferOnlyVie(antes.GetBuffer());
+    if (!Guarda(antes))
+        m_error = m_registro.GetError();
+    m_registro.SetBufferOnlyVie(viejo);
+    return !m_error;
+}
+
+bool ZCTablaRegistros::Operacion::CuentaAMaestros()
+{
+    if (!m_tabla.ActualizaMaestros(m_trn, m_n, m_registro))
+        return false;
+    const auto traslados = std::exchange(m_traslados, {});
+    return std::all_of(traslados.cbegin(), traslados.cend(),
+                       [](const auto& traslado) { return traslado->Suma() && traslado->Dispara(); });
+}
+
+bool ZCTablaRegistros::Operacion::Termina(EMITipoTrigger interno, EMITipoTrigger posterior)
+{
+    for (const EMITipoTrigger tipo : {interno, posterior}) {
+        const bool hay = GetTriggerTabla(m_tabla.GetTabla(), tipo);
+        if (hay) {
+            const QScopedValueRollback<bool> detras(m_detras, true);
+            Dispara(tipo);
+        }
+        if (hay && !GuardaEscrito()) {
+            m_registro.SetError(m_error);
+            return false;
+        }
+        if ((hay || tipo == interno) && !CuentaAMaestros())
+            return false;
+    }
+    Toma();
+    m_escritura.Confirma();
+    return true;
+}
+
+/// The caller's record is as it was before it was stored.
+static bool Rehusa(ZCRegistro& registro, const ZCRegistro& pedido)
+{
+    const quint16 error = registro.GetError();
     registro = pedido;
     registro.SetError(error);
     return false;
@@ -99,12 +229,8 @@ static bool Rehusa(ZCRegistro& registro, const ZCRegistro& pedido, quint16 error
 
 bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
 {
-    Operacion operacion(*this, trn, ZCRegistro(GetDiseno()));
-    if (!operacion.Dispara(trgAltaAnterior, registro)) {
-        registro->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
-        return false;
-    }
-    if (!CompruebaMaestros(*registro, true))
+    Operacion operacion(*this, trn, *registro, 0);
+    if (!operacion.Acepta(trgAltaAnterior) || !CompruebaMaestros(*registro, true))
         return false;
     const bool bien = ResuelveCodigoNuevo(*registro);
     // A new record has no key yet that would be its own.
@@ -121,20 +247,15 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
         n = AlmacenaNuevo(*registro);
     }
     if (!n)
-        return Rehusa(*registro, pedido, registro->GetError());
+        return Rehusa(*registro, pedido);
     registro->SetDir(n);
     registro->IgualaBuffers();
     registro->SetUnmodifiedAllCampoObjetos();
     CambiaClaves(nullptr, registro);
-    operacion.SetAlmacenado(*registro);
-    operacion.Dispara(trgAltaInterno, registro);
-    ZCRegistro propio(*registro); // of what others write in it they tell its masters
-    operacion.GuardaCambios(*registro);
-    if (!ActualizaMaestros(trn, nullptr, &propio))
-        return Rehusa(*registro, pedido, propio.GetError());
-    operacion.GuardaCambios(*registro);
-    operacion.Dispara(trgAltaPosterior, registro);
-    operacion.GuardaCambios(*registro);
+    LibroDeSumas::Anota({GetTabla(), n}, NumeroActualizaciones(GetTabla()), nullptr);
+    operacion.SetGuardada();
+    if (!operacion.Termina(trgAltaInterno, trgAltaPosterior))
+        return Rehusa(*registro, pedido);
     registro->IgualaBuffers();
     return true;
 }
@@ -142,74 +263,25 @@ bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
 bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro, bool bloqueado)
 {
     ZCRegistro antes(registro->GetPunteroDiseno());
-    const auto mezcla = [&] {
-        if (!LeeAlmacenado(registro->GetDir(), antes))
-            return false;
-        antes.IgualaBuffers();
-        if (!bloqueado && !CamposQueChocan(*registro, antes).isEmpty())
-            return false;
-        MezclaCambios(*registro, antes);
-        return true;
-    };
-    if (!registro->GetDir() || !mezcla()) {
-        registro->SetError(antes.GetDir() ? ErrorZatp::errorFichaColisionCampo : ErrorZatp::errorFichaInexistente);
+    const bool esta = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
+    if (!esta || (!bloqueado && !CamposQueChocan(*registro, antes).isEmpty())) {
+        registro->SetError(esta ? ErrorZatp::errorFichaColisionCampo : ErrorZatp::errorFichaInexistente);
         return false;
     }
-    bloqueado = true; // what others write from here on is set off by this change
-    Operacion operacion(*this, trn, antes);
-    if (!operacion.Dispara(trgModificacionAnterior, registro)) {
-        registro->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
-        return false;
-    }
-    if (GetTriggerTabla(GetTabla(), trgModificacionAnterior))
-        mezcla();
-    if (!CompruebaMaestros(*registro, false))
-        return false;
-    const ZCDisenoTabla& diseno = registro->GetDiseno();
-    const int codigo = diseno.GetCampoCodigo();
-    const bool otroPadre = codigo >= 0 && CambiaAscendiente(*registro);
-    const bool otroCodigo = otroPadre || (codigo >= 0 && registro->HaCambiadoValor(codigo));
-    bool bien = true;
-    if (otroCodigo) {
-        const bool correcto = EsCodigoCorrecto(*registro);
-        const zdir otro = correcto ? BuscaCodigo(*registro) : 0;
-        bien = correcto && (!otro || otro == registro->GetDir());
-        if (otroPadre && diseno.EsSubmaestro()) {
-            bien = PonCodigoSubmaestro(*registro);
-        } else if (!bien) {
-            registro->SetError(correcto ? ErrorZatp::errorCodigoYaExiste : ErrorZatp::errorCodigoNoValido);
-        }
-    }
-    const quint16 repetida = ErrorClaveRepetida(*registro, &antes);
-    if (repetida == ErrorZatp::errorKeyYaExiste || (repetida && bien))
-        registro->SetError(repetida);
-    if (repetida || !bien)
+    MezclaCambios(*registro, antes);
+    Operacion operacion(*this, trn, *registro, registro->GetDir());
+    if (!operacion.Acepta(trgModificacionAnterior))
         return false;
     const ZCRegistro pedido(*registro);
-    Traslado traslado(*this, trn, *registro);
-    if (otroCodigo && !traslado.Busca())
-        return Rehusa(*registro, pedido, registro->GetError());
-    // The masters lose what the old contents gave them, which are gone by then.
-    for (auto i = registro->GetIteratorCamposObjeto(); i.hasNext() && NumeroActualizaciones(GetTabla());)
-        if (i.next().value()->IsModified() && !antes.GetCampoObjeto(i.key()))
-            CargaObjeto(antes, i.key());
-    if (!SumaPorClaves(trn, &antes, *registro))
-        return Rehusa(*registro, pedido, registro->GetError());
-    if (!operacion.Guarda(*registro))
+    if (!LeeAlmacenado(registro->GetDir(), antes)) {
+        registro->SetError(ErrorZatp::errorFichaInexistente);
         return false;
-    if (!traslado.Guarda())
-        return Rehusa(*registro, pedido, registro->GetError());
-    operacion.Dispara(trgModificacionInterno, registro);
-    ZCRegistro propio(*registro); // of what others write in it they tell its masters
-    operacion.GuardaCambios(*registro);
-    operacion.MarcaContenidos(propio);
-    if (!ActualizaMaestros(trn, &antes, &propio, &traslado))
-        return Rehusa(*registro, pedido, propio.GetError());
-    if (!traslado.Suma() || !traslado.Dispara())
-        return Rehusa(*registro, pedido, registro->GetError());
-    operacion.GuardaCambios(*registro);
-    operacion.Dispara(trgModificacionPosterior, registro);
-    operacion.GuardaCambios(*registro);
+    }
+    if (!operacion.Guarda(antes))
+        return Rehusa(*registro, pedido);
+    operacion.SetGuardada();
+    if (!operacion.Termina(trgModificacionInterno, trgModificacionPosterior))
+        return Rehusa(*registro, pedido);
     registro->IgualaBuffers();
     return true;
 }
@@ -226,11 +298,9 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
         registro->SetError(ErrorZatp::errorFichaInexistente);
         return false;
     }
-    Operacion operacion(*this, trn, *registro);
-    if (!operacion.Dispara(trgBajaAnterior, registro)) {
-        registro->SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+    Operacion operacion(*this, trn, *registro, n);
+    if (!operacion.Acepta(trgBajaAnterior))
         return false;
-    }
     LeeAlmacenado(n, antes);
     if (TieneFichasEnHistoricos(antes)) {
         registro->SetError(ErrorZatp::errorFichaTieneHistoricos);
@@ -244,17 +314,44 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
         LeeAlmacenado(n, antes); // they may have taken something from its totals
     }
     CompruebaDetalles(antes);
+    AnotaEnLibro(antes, nullptr);
+    for (int a = 0; !actualizaMaestros && a < NumeroActualizaciones(GetTabla()); ++a)
+        LibroDeSumas::Cambia({GetTabla(), n}, a, nullptr); // they keep what they have
     CambiaClaves(&antes, nullptr);
-    if (!Elimina(n))
-        return false;
-    operacion.Dispara(trgBajaInterno, registro);
-    if (actualizaMaestros && !ActualizaMaestros(trn, &antes, nullptr)) {
-        registro->SetError(antes.GetError());
-        return false;
+    return Elimina(n) && operacion.Termina(trgBajaInterno, trgBajaPosterior);
+}
+
+void ZCTablaRegistros::AnotaEnLibro(const ZCRegistro& almacenado, const ZCRegistro* nuevo)
+{
+    const LibroDeSumas::Ficha ficha(GetTabla(), almacenado.GetDir());
+    LibroDeSumas::Anota(ficha, NumeroActualizaciones(GetTabla()), &almacenado);
+    for (const LibroDeSumas::Puntero& contada : LibroDeSumas::Busca(ficha)) {
+        for (int i = 0; contada && i < almacenado.GetDiseno().NumeroCampos(); ++i) {
+            const Campo& campo = almacenado.GetDiseno().GetCampo(i);
+            const ZCCampoObjeto* objeto = campo.EsObjeto() && nuevo ? nuevo->GetCampoObjeto(campo.id) : nullptr;
+            if (campo.EsObjeto() && (!nuevo || (objeto && objeto->IsModified())) &&
+                !contada->registro.GetCampoObjeto(campo.id))
+                CargaObjeto(contada->registro, campo.id);
+        }
     }
-    operacion.Dispara(trgBajaPosterior, registro);
+}
+
+bool ZCTablaRegistros::Reemplaza(ZCRegistro& viejo, ZCRegistro& nuevo)
+{
+    CargaObjetosIndexados(viejo);
+    AnotaEnLibro(viejo, &nuevo);
+    PonClavesContenido(nuevo, &viejo);
+    if (!Almacena(nuevo))
+        return false;
+    CambiaClaves(&viejo, &nuevo);
+    nuevo.SetUnmodifiedAllCampoObjetos();
+    Operacion::Avisa(nuevo);
     return true;
 }
+
+void ZCTablaRegistros::GuardaLoEscrito() { Operacion::AntesDeEscribir(); }
+
+void ZCTablaRegistros::PonEnCurso(ZCRegistro& registro) const { Operacion::PonEscrito(registro); }
 
 // Codes
 

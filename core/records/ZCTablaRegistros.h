@@ -29,6 +29,9 @@ public:
     /// changed there too, this one wins if the record has been locked ever since, and else the change is refused.
     bool ModificarRegistro(unsigned int trn, ZCRegistro*, bool bloqueado = true);
     bool BorrarRegistro(unsigned int trn, ZCRegistro*, bool actualizaMaestros = true);
+    /// For whoever can take a write back, before it begins: what a trigger has written into its own record so far is
+    /// stored, and stays.
+    static void GuardaLoEscrito();
 
     /// Whether an index holds the record's key. In an index that takes repeated keys the number does not count.
     bool ExisteEnIndice(ZCRegistro&, int k) const;
@@ -117,12 +120,21 @@ private:
     void PonClavesContenido(ZCRegistro&, const ZCRegistro* almacenado);
     void CargaObjetosIndexados(ZCRegistro&) const;
 
-    /// The masters lose what the old record gave them and get what the new one does. False, with the error in the new
-    /// record or else the old one, when a master refuses that or a formula fails. The old one may name its masters by
-    /// codes that they had before.
-    bool ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo, const Traslado* = nullptr);
-    /// False, and told, when a formula fails: the master would get a wrong sum.
-    bool ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha, ZCFicha& maestro,
+    void PonEnCurso(ZCRegistro&) const override;
+    /// Stores a record with its keys, in place of the one that is there. Its masters know that one until they are told.
+    bool Reemplaza(ZCRegistro& viejo, ZCRegistro& nuevo);
+    /// Before a record is replaced or deleted: with the contents that are gone then.
+    void AnotaEnLibro(const ZCRegistro& almacenado, const ZCRegistro* nuevo);
+    /// The totals that somebody has changed while a sum was on its way to them, with both.
+    QVector<QPair<int, ZCDato>> SumaTotales(const ZCRegistro&, const ZCRegistro& almacenado) const;
+
+    /// Tells the masters of a record what has become of it since they heard of it last (LibroDeSumas). False, with the
+    /// error in `registro`, when one refuses that or a formula fails. With `sigue` the record follows the new code of
+    /// another one: where it says something else by that, it has the last word only if it had it before.
+    bool ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& registro, bool sigue = false);
+    /// Takes back what a record gave its master, and gives it what it does now; either may be missing. False, and told,
+    /// when a formula fails: the master would get a wrong sum.
+    bool ActualizaCampos(const ZCMapObjeto* actualizacion, ZCFicha* quita, ZCFicha* pone, bool sigue, ZCFicha& maestro,
                          SumasDeMaestro&, bool& cambiado) const;
     /// Records may be there before the master that they name, or name it by a key of its own, such as a number plate:
     /// those that name the new one add to it, and those that did before by such a key no longer do. Nothing is stored

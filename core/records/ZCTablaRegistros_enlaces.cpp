@@ -8,6 +8,8 @@
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/AportesPorClave.h"
+#include "core/records/LibroDeSumas.h"
+#include "core/records/Mezcla.h"
 #include "core/records/NombraFicha.h"
 #include "core/records/Totales.h"
 #include "core/records/Traslado.h"
@@ -22,6 +24,7 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
 // What a change of a record does to the records it points to, and to those that point to it.
 
@@ -72,16 +75,18 @@ bool Acumula(SumasDeMaestro& sumas, ZCRegistro& registro, int i, const ZCDecimal
     return true;
 }
 
-bool EsComoSeDio(const ZCRegistro& maestro, int i, const ZCDato& valor)
+/// As the field holds it.
+QByteArray ComoSeGuarda(ZCRegistro maestro, int i, const ZCDato& valor)
 {
-    ZCRegistro dado(maestro);
-    dado.SetCampo(i, valor);
-    return dado.GetBuffer() == maestro.GetBuffer();
+    QByteArray bytes;
+    maestro.SetCampo(i, valor);
+    maestro.GetCampoBuffer(i, bytes);
+    return bytes;
 }
 
 /// The record gives its master nothing: a line of a draft need not lock the article for everybody else. What cannot be
 /// computed is told later, by whoever writes it.
-bool NadaAporta(const ZCMapObjeto* actualizacion, ZCFicha& ficha)
+bool NadaAporta(const ZCMapObjeto* actualizacion, ZCFicha& ficha, bool quita)
 {
     ZCCalculador* calculador = ficha.GetCalculador();
     const QScopedValueRollback<bool> calla(calculador->m_callaErrores, true);
@@ -92,8 +97,9 @@ bool NadaAporta(const ZCMapObjeto* actualizacion, ZCFicha& ficha)
         const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
         const ZCFormula& condicion = GetCondicionComponenteActualizacion(componente);
         if ((condicion.isEmpty() || !esCero(condicion)) &&
-            (GetModoComponenteActualizacion(componente) == actValorAbsoluto ||
-             !esCero(GetFormulaValorComponenteActualizacion(componente))))
+            (GetModoComponenteActualizacion(componente) == actValorAbsoluto
+                 ? !quita
+                 : !esCero(GetFormulaValorComponenteActualizacion(componente))))
             return false;
     }
     return true;
@@ -119,54 +125,57 @@ std::unique_ptr<ZCFicha> ZCTablaRegistros::CreaFichaDe(ZCRegistro& registro)
     return ficha;
 }
 
-bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, bool deshacer, ZCFicha& ficha,
+bool ZCTablaRegistros::ActualizaCampos(const ZCMapObjeto* actualizacion, ZCFicha* quita, ZCFicha* pone, bool sigue,
                                        ZCFicha& maestro, SumasDeMaestro& sumas, bool& cambiado) const
 {
-    ZCCalculador* calculador = ficha.GetCalculador();
-    const QScopedValueRollback<bool> calla(calculador->m_callaErrores, true);
-    const auto calcula = [&](const ZCFormula& formula, const ZCMapObjeto* componente, ZCDato& valor) {
+    const ZCRegistro& suyo = *maestro.GetRegistro();
+    const auto calcula = [](const ZCFormula& formula, const ZCMapObjeto* componente, ZCFicha& ficha, ZCDato& valor) {
+        ZCCalculador* calculador = ficha.GetCalculador();
+        const QScopedValueRollback<bool> calla(calculador->m_callaErrores, true);
         valor = calculador->Calcular(formula);
         if (calculador->GetUltimoError().isEmpty())
             return true;
         SendMensajeError(calculador->GetErrorDe(formula, componente));
         return false;
     };
-    for (int c = 0; c < NumeroComponentesActualizacion(actualizacion); ++c) {
+    QHash<int, QByteArray> decia; // by component that sets its field: what the record said before
+    const auto actualiza = [&](int c, ZCFicha& ficha, bool deshacer) {
         const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
         const ZCFormula& condicion = GetCondicionComponenteActualizacion(componente);
         ZCDato valor;
-        if (!condicion.isEmpty()) {
-            if (!calcula(condicion, componente, valor))
-                return false;
-            if (valor.GetValor().IsZero())
-                continue;
-        }
-        const ZCDisenoTabla& diseno = maestro.GetRegistro()->GetDiseno();
-        const int i = diseno.PosicionCampo(GetIDCampoComponenteActualizacion(componente));
-        if (i < 0 || diseno.GetCampo(i).EsFormula() || sumas.traidos.contains(i))
-            continue;
-        if (!calcula(GetFormulaValorComponenteActualizacion(componente), componente, valor))
+        if (!condicion.isEmpty() && !calcula(condicion, componente, ficha, valor))
+            return false;
+        const int i = suyo.GetDiseno().PosicionCampo(GetIDCampoComponenteActualizacion(componente));
+        if ((!condicion.isEmpty() && valor.GetValor().IsZero()) || i < 0 || suyo.GetDiseno().GetCampo(i).EsFormula() ||
+            sumas.traidos.contains(i))
+            return true;
+        if (!calcula(GetFormulaValorComponenteActualizacion(componente), componente, ficha, valor))
             return false;
         if (GetModoComponenteActualizacion(componente) == actValorAbsoluto) {
-            if (sumas.solas)
-                continue;
-            if (deshacer && sumas.sigue) {
-                if (EsComoSeDio(*maestro.GetRegistro(), i, valor))
-                    sumas.deOtros.remove(i);
-                else
-                    sumas.deOtros.insert(i);
-                continue;
+            const QByteArray dice = ComoSeGuarda(suyo, i, valor);
+            QByteArray ahora;
+            suyo.GetCampoBuffer(i, ahora);
+            if (deshacer) {
+                decia.insert(c, dice);
+            } else if (!decia.contains(c) || (decia.value(c) != dice && (!sigue || decia.value(c) == ahora))) {
+                maestro.SetCampo(i, valor);
+                cambiado = true;
             }
-            if (sumas.deOtros.contains(i))
-                continue;
-            maestro.SetCampo(i, valor);
-            cambiado = true;
         } else if (!valor.GetValor().IsZero() &&
                    Acumula(sumas, *maestro.GetRegistro(), i, valor.GetValor(), deshacer)) {
             maestro.OnChangeCampo(i);
             cambiado = true;
         }
-    }
+        return true;
+    };
+    // Backwards, as a value may read a total that has been changed before it.
+    const int n = NumeroComponentesActualizacion(actualizacion);
+    for (int c = n; quita && c-- > 0;)
+        if (!actualiza(c, *quita, true))
+            return false;
+    for (int c = 0; pone && c < n; ++c)
+        if (!actualiza(c, *pone, false))
+            return false;
     return true;
 }
 
@@ -192,11 +201,21 @@ static bool RehusaPorSuma(ZCRegistro& registro, const OyenteDeMensajes& oyente)
     return false;
 }
 
-bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZCRegistro* nuevo,
-                                         const Traslado* traslado)
+/// The old bytes of the record become those of the other one, and its contents are marked where they differ.
+static void ComparaCon(const ZCRegistro& antes, ZCRegistro& registro)
 {
-    const int n = NumeroActualizaciones(GetTabla());
-    if (!n)
+    registro.SetBufferOnlyVie(antes.GetBuffer());
+    for (auto i = registro.GetIteratorCamposObjeto(); i.hasNext();) {
+        const ZCCampoObjeto* suyo = antes.GetCampoObjeto(i.next().key());
+        i.value()->SetModified(!suyo || !(suyo->GetContenido() == i.value()->GetContenido()));
+    }
+}
+
+bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& registro, bool sigue)
+{
+    const LibroDeSumas::Ficha esta(GetTabla(), n);
+    const LibroDeSumas::Apunte apunte = LibroDeSumas::Busca(esta);
+    if (apunte.isEmpty())
         return true;
     const OyenteDeMensajes oyente;
     constexpr int maximo = 100; // or a record that is above itself would add up without end
@@ -207,42 +226,64 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
         SendMensajeError(
             QCoreApplication::translate("ZCTablaRegistros", "Una ficha de %1 se suma a sí misma a través de otras.")
                 .arg(tabla));
-        return RehusaPorSuma(*(nuevo ? nuevo : viejo), oyente);
+        return RehusaPorSuma(registro, oyente);
     }
-    const std::unique_ptr<ZCFicha> antes = viejo ? CreaFichaDe(*viejo) : nullptr;
-    const std::unique_ptr<ZCFicha> ahora = nuevo ? CreaFichaDe(*nuevo) : nullptr;
-    const ZCDisenoTabla::Puntero diseno = (viejo ? viejo : nuevo)->GetPunteroDiseno();
-    // Nobody finds a master any more by the code that it had.
-    QSet<int> siguen;
+    const ZCDisenoTabla::Puntero diseno = GetDiseno();
+    LibroDeSumas::Puntero vieja, nueva;
+    std::unique_ptr<ZCFicha> antes, ahora;
+    QSet<int> siguen; // links to a master whose code is another one by now
     std::vector<std::unique_ptr<ZCFicha>> otros;
-    for (int i = 0; traslado && i < diseno->NumeroCampos(); ++i) {
-        const zdir suyo = traslado->GetMaestroDeAntes(*viejo, i);
-        const Campo& campo = diseno->GetCampo(i);
-        ZCFicha* maestro = suyo ? ahora->TicarMaestro(campo.id) : nullptr;
-        if (maestro && maestro->GetRegistro()->GetDir() == suyo) {
-            siguen.insert(i);
-        } else if (suyo) {
-            otros.push_back(CreaFicha(campo.tablaEnlazada));
-            maestro = otros.back() && otros.back()->Leer(suyo) ? otros.back().get() : nullptr;
+    const auto lee = [&](const LibroDeSumas::Puntero& contada) {
+        antes.reset();
+        ahora.reset();
+        siguen.clear();
+        otros.clear();
+        vieja = contada;
+        nueva = std::make_shared<LibroDeSumas::Contada>(LibroDeSumas::Contada{ZCRegistro(diseno)});
+        if (!LeeAlmacenado(n, nueva->registro))
+            nueva.reset();
+        if (nueva)
+            ahora = CreaFichaDe(nueva->registro);
+        if (vieja)
+            antes = CreaFichaDe(vieja->registro);
+        if (vieja && nueva)
+            ComparaCon(vieja->registro, nueva->registro);
+        // Nobody finds a master any more by the code that it had.
+        const QHash<int, zdir> conOtro = vieja ? vieja->maestros : QHash<int, zdir>();
+        for (auto i = conOtro.cbegin(); i != conOtro.cend(); ++i) {
+            const Campo& campo = diseno->GetCampo(i.key());
+            ZCFicha* maestro = ahora ? ahora->TicarMaestro(campo.id) : nullptr;
+            if (maestro && maestro->GetRegistro()->GetDir() == *i) {
+                siguen.insert(i.key());
+            } else {
+                otros.push_back(CreaFicha(campo.tablaEnlazada));
+                maestro = otros.back() && otros.back()->Leer(*i) ? otros.back().get() : nullptr;
+            }
+            if (maestro)
+                antes->InitFichaMaestroExterna(campo.id, maestro);
         }
-        if (maestro)
-            antes->InitFichaMaestroExterna(campo.id, maestro);
-    }
+    };
     // A tank without a sign may be reached by several updates, of which one takes and another gives.
     std::map<std::pair<const ZCMapObjeto*, zdir>, SumasDeMaestro> sumasDe;
-    for (int a = 0; a < n; ++a) {
+    bool leida = false;
+    for (int a = 0; a < apunte.size(); ++a) {
+        const LibroDeSumas::Puntero contada = LibroDeSumas::Busca(esta).at(a);
+        if (!leida || contada != vieja)
+            lee(contada);
+        leida = true;
+        LibroDeSumas::Cambia(esta, a, nueva);
         const ZCMapObjeto* actualizacion = GetActualizacion(GetTabla(), a);
         const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
         if (i < 0 || (diseno->GetCampo(i).enlace != cpMaestro && diseno->GetCampo(i).enlace != cpIndirectoReal))
             continue;
-        const bool sigue = siguen.contains(i);
         const ZCIdentificadorPrimario enlace = diseno->GetCampo(i).id;
-        const bool otro = antes && ahora && !sigue && CambiaMaestro(*nuevo, i);
-        if (antes && ahora && !otro && !CambiaActualizacion(actualizacion, *nuevo))
+        const bool otro = antes && ahora && !siguen.contains(i) && CambiaMaestro(nueva->registro, i);
+        if (antes && ahora && !otro && !CambiaActualizacion(actualizacion, nueva->registro))
             continue;
         // A master that stays is read and written once, with both contributions.
         const auto actualiza = [&](ZCFicha* quita, ZCFicha* pone) {
-            if ((!quita || NadaAporta(actualizacion, *quita)) && (!pone || NadaAporta(actualizacion, *pone)))
+            if ((!quita || NadaAporta(actualizacion, *quita, true)) &&
+                (!pone || NadaAporta(actualizacion, *pone, false)))
                 return true;
             ZCFicha& busca = *(pone ? pone : quita);
             ZCFicha* maestro = busca.LockTicarMaestro(enlace, trn);
@@ -257,17 +298,19 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, ZCRegistro* viejo, ZC
                     CompruebaClaveLibre(campo.tablaEnlazada, campo.indice, clave);
                 return true;
             }
+            if (quita && pone) // formulas may read it
+                quita->InitFichaMaestroExterna(enlace, maestro);
             SumasDeMaestro& sumas = sumasDe[{maestro->GetTabla(), maestro->GetRegistro()->GetDir()}];
-            sumas.sigue = traslado && traslado->Sigue(*nuevo);
-            sumas.solas = sumas.sigue && sigue;
             bool cambiado = false;
-            if ((quita && !ActualizaCampos(actualizacion, true, *quita, *maestro, sumas, cambiado)) ||
-                (pone && !ActualizaCampos(actualizacion, false, *pone, *maestro, sumas, cambiado)) ||
+            if (!ActualizaCampos(actualizacion, quita, pone, sigue, *maestro, sumas, cambiado) ||
                 !CabenLasSumas(sumas, *maestro->GetRegistro()))
-                return RehusaPorSuma(*(nuevo ? nuevo : viejo), oyente);
-            if (!cambiado || !maestro->GetRegistro()->HaCambiado() || maestro->Modificar(trn))
+                return RehusaPorSuma(registro, oyente);
+            if (!cambiado || !maestro->GetRegistro()->HaCambiado())
                 return true;
-            (nuevo ? nuevo : viejo)->SetError(maestro->GetRegistro()->GetError());
+            leida = false; // its triggers may write this one
+            if (maestro->Modificar(trn))
+                return true;
+            registro.SetError(maestro->GetRegistro()->GetError());
             return false;
         };
         if (otro ? !actualiza(antes.get(), nullptr) || !actualiza(nullptr, ahora.get())
@@ -325,14 +368,22 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
                                                        maestro.GetRegistro()->GetPunteroDiseno()) == clave
                          : suyo == enlace;
     };
-    for (unsigned int n = 0; n < lista.count(); ++n) {
-        if (mira && (!ficha->Leer(lista.at(n)) || !esSuya()))
-            continue;
-        if (!ficha->LockLeer(lista.at(n), trn))
+    // Those that are being written count as masters know them, all others as they are stored. The last one to come says
+    // what is set.
+    const QMap<zdir, LibroDeSumas::Puntero> escritas = LibroDeSumas::GetContadas(actualizacion);
+    std::set<zdir> todasEllas(escritas.keyBegin(), escritas.keyEnd());
+    for (unsigned int n = 0; n < lista.count(); ++n)
+        todasEllas.insert(lista.at(n));
+    for (const zdir n : todasEllas) {
+        const LibroDeSumas::Puntero escrita = escritas.value(n);
+        ficha->SetRegistroExterno(escrita ? &escrita->registro : nullptr);
+        if (escrita ? escrita->maestros.contains(i) || !esSuya()
+                    : escritas.contains(n) || (mira && (!ficha->Leer(n) || !esSuya())) || !ficha->LockLeer(n, trn))
             continue;
         ficha->InitFichaMaestroExterna(diseno->GetCampo(i).id, &maestro); // formulas may read it
         bool cambiado = false;
-        if (!ActualizaCampos(actualizacion, deshacer, *ficha, maestro, sumas, cambiado))
+        if (!ActualizaCampos(actualizacion, deshacer ? ficha : nullptr, deshacer ? nullptr : ficha, false, maestro,
+                             sumas, cambiado))
             return false;
     }
     return true;
@@ -381,7 +432,7 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
         if (porCodigo) { // those that named it go with it
             vieja.clear();
             heredado = heredado < 0 ? EsCodigoHeredado(nuevo) : heredado;
-            if (!heredado)
+            if (!heredado && LibroDeSumas::GetContadas(aporte.actualizacion).isEmpty())
                 continue;
         }
         sumas.traidos = porCodigo ? traidos : QSet<int>();
@@ -393,6 +444,32 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
                 SumaPorClave(trn, aporte.actualizacion, nueva, false, *maestro, sumas, antes != nullptr));
     }
     return (bien && CabenLasSumas(sumas, nuevo)) || RehusaPorSuma(nuevo, oyente);
+}
+
+QVector<QPair<int, ZCDato>> ZCTablaRegistros::SumaTotales(const ZCRegistro& registro, const ZCRegistro& ahora) const
+{
+    QVector<QPair<int, ZCDato>> totales;
+    for (const int i : CamposQueChocan(registro, ahora)) {
+        const Campo& campo = registro.GetDiseno().GetCampo(i);
+        const auto suma = [&campo](const AportePorClave& aporte) {
+            for (int c = 0; c < NumeroComponentesActualizacion(aporte.actualizacion); ++c) {
+                const ZCMapObjeto* componente = GetComponenteActualizacion(aporte.actualizacion, c);
+                if (GetIDCampoComponenteActualizacion(componente) == campo.id &&
+                    GetModoComponenteActualizacion(componente) == actAcumular)
+                    return true;
+            }
+            return false;
+        };
+        const QVector<AportePorClave> aportes = GetAportesPorClave(GetTabla());
+        if (std::none_of(aportes.cbegin(), aportes.cend(), suma))
+            continue;
+        ZCDato total, antes, despues;
+        ahora.GetCampo(i, total);
+        registro.GetOldCampo(i, antes);
+        registro.GetCampo(i, despues);
+        totales.append({i, SumaEncima(total, antes, despues)});
+    }
+    return totales;
 }
 
 bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)

@@ -295,6 +295,7 @@ bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const 
         else if (enServidor)
             escriturasEnMemoria.back().enServidor = true;
     };
+    GuardaLoEscrito();
     const zdir n = registro->GetDir();
     const size_t desde = cambiosEnMemoria.size();
     const bool esPrimera = escriturasEnMemoria.empty();
