@@ -8,6 +8,7 @@
 #include "core/records/Claves.h"
 #include "core/records/Parecido.h"
 #include "core/records/ValorCampo.h"
+#include "core/records/ZCTablaRegistros.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Lectura.h"
@@ -324,6 +325,7 @@ ZCFicha* ZCFichaEnlaces::Tica(const ZCIdentificadorPrimario& id, int posicion, c
         return maestro;
     if (!trn && posicion == clIgual && EsFichaMaestroDelCampo(i, maestro))
         return maestro;
+    ZCTablaRegistros::GuardaClavesEscritas();
 
     // Half a record must not pass for the one that the field asks for next time, nor one that somebody else holds.
     auto olvida = qScopeGuard([&] { InitFichaMaestro(id); });
@@ -480,6 +482,7 @@ QByteArray ZCFichaEnlaces::GetClaveDePlurales()
 ZCFicha* ZCFichaEnlaces::CargarHistorico(const ZCIdentificadorPrimario& id, ZCTabladir& lista, bool)
 {
     lista.LiberarAllBloques();
+    ZCTablaRegistros::GuardaClavesEscritas();
     std::unique_ptr<ZCFichaEnlaces> ficha(CrearFichaHistorico(id));
     const QByteArray codigo = ficha ? GetClaveDePlurales() : QByteArray();
     if (codigo.isEmpty())

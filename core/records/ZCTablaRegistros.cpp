@@ -44,7 +44,8 @@ public:
             m_registro.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
             return false;
         }
-        Toma();
+        if (GetTriggerTabla(m_tabla.GetTabla(), anterior))
+            Toma();
         return true;
     }
     /// Stores what has changed in the record, whose old bytes are those of `antes`, the stored one: all rules of a
@@ -80,6 +81,11 @@ public:
         }
     }
 
+    static bool HaEscritoClaves()
+    {
+        return ultima && ultima->m_detras && ultima->m_registro.GetBuffer() != ultima->m_almacenado &&
+               ultima->CambiaClaveUnica();
+    }
     /// Before a trigger behind a change writes another record, its own is stored. Answers the operation under way.
     static Operacion* AntesDeEscribir()
     {
@@ -100,6 +106,7 @@ private:
             m_disparador = m_tabla.CreaDisparador(m_trn);
         return !trigger || !m_disparador || m_disparador->Ejecuta(trigger, &m_registro);
     }
+    bool CambiaClaveUnica() const;
     void Toma();
     bool GuardaEscrito();
     bool CuentaAMaestros();
@@ -137,6 +144,17 @@ void ZCTablaRegistros::Operacion::Toma()
     if (m_guardada)
         m_registro.SetBufferOnlyVie(viejo);
     m_almacenado = ahora.GetBuffer();
+}
+
+bool ZCTablaRegistros::Operacion::CambiaClaveUnica() const
+{
+    ZCRegistro escrito(m_registro);
+    escrito.SetBufferOnlyVie(m_almacenado);
+    const ZCDisenoTabla& diseno = escrito.GetDiseno();
+    for (int k = 0; k < diseno.NumeroIndices(); ++k)
+        if (diseno.BuscaIndice(k)->tipo == tiClaveUnica && escrito.CalcularModClaves(k))
+            return true;
+    return false;
 }
 
 bool ZCTablaRegistros::Operacion::Guarda(ZCRegistro& antes)
@@ -184,7 +202,7 @@ bool ZCTablaRegistros::Operacion::GuardaEscrito()
     const QByteArray viejo = m_registro.GetOldBuffer();
     m_registro.SetBufferOnlyVie(antes.GetBuffer());
     if (!Guarda(antes))
-        m_error = m_registro.GetError();
+        m_error = m_registro.GetError() ? m_registro.GetError() : quint16(ErrorZatp::errorFichaRechazadoPorTrigger);
     m_registro.SetBufferOnlyVie(viejo);
     return !m_error;
 }
@@ -350,6 +368,12 @@ bool ZCTablaRegistros::Reemplaza(ZCRegistro& viejo, ZCRegistro& nuevo)
 }
 
 void ZCTablaRegistros::GuardaLoEscrito() { Operacion::AntesDeEscribir(); }
+
+void ZCTablaRegistros::GuardaClavesEscritas()
+{
+    if (Operacion::HaEscritoClaves())
+        Operacion::AntesDeEscribir();
+}
 
 void ZCTablaRegistros::PonEnCurso(ZCRegistro& registro) const { Operacion::PonEscrito(registro); }
 

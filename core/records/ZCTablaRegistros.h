@@ -4,6 +4,8 @@
 
 #include <QSet>
 
+#include <map>
+
 class SumasDeMaestro;
 class ZCFicha;
 enum EMITipoTrigger : int;
@@ -32,6 +34,8 @@ public:
     /// For whoever can take a write back, before it begins: what a trigger has written into its own record so far is
     /// stored, and stays.
     static void GuardaLoEscrito();
+    /// The same before somebody follows a link, where it has written a key by which its record is found.
+    static void GuardaClavesEscritas();
 
     /// Whether an index holds the record's key. In an index that takes repeated keys the number does not count.
     bool ExisteEnIndice(ZCRegistro&, int k) const;
@@ -132,8 +136,13 @@ private:
     /// error in `registro`, when one refuses that or a formula fails. With `sigue` the record follows the new code of
     /// another one: where it says something else by that, it has the last word only if it had it before.
     bool ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& registro, bool sigue = false);
-    /// Takes back what a record gave its master, and gives it what it does now; either may be missing. False, and told,
-    /// when a formula fails: the master would get a wrong sum.
+    using SumasPorMaestro = std::map<QPair<const ZCMapObjeto*, zdir>, SumasDeMaestro>;
+    /// The same for one update, with what it was and what it is; either may be missing. `escrito` tells that the master
+    /// has been written.
+    bool ActualizaMaestro(unsigned int trn, const ZCMapObjeto* actualizacion, ZCFicha* quita, ZCFicha* pone, bool sigue,
+                          SumasPorMaestro&, bool& escrito, ZCRegistro& registro);
+    /// Takes back what a record gave its master, and gives it what it does now. False, and told, when a formula fails:
+    /// the master would get a wrong sum.
     bool ActualizaCampos(const ZCMapObjeto* actualizacion, ZCFicha* quita, ZCFicha* pone, bool sigue, ZCFicha& maestro,
                          SumasDeMaestro&, bool& cambiado) const;
     /// Records may be there before the master that they name, or name it by a key of its own, such as a number plate:

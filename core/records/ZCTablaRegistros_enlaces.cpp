@@ -211,11 +211,49 @@ static void ComparaCon(const ZCRegistro& antes, ZCRegistro& registro)
     }
 }
 
+bool ZCTablaRegistros::ActualizaMaestro(unsigned int trn, const ZCMapObjeto* actualizacion, ZCFicha* quita,
+                                        ZCFicha* pone, bool sigue, SumasPorMaestro& sumasDe, bool& escrito,
+                                        ZCRegistro& registro)
+{
+    if ((!quita || NadaAporta(actualizacion, *quita, true)) && (!pone || NadaAporta(actualizacion, *pone, false)))
+        return true;
+    const OyenteDeMensajes oyente;
+    // A master that stays is read and written once, with both contributions.
+    ZCFicha& busca = *(pone ? pone : quita);
+    const Campo& campo =
+        GetDiseno()->GetCampo(GetDiseno()->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion)));
+    ZCFicha* maestro = busca.LockTicarMaestro(campo.id, trn);
+    // Without a code field there is no telling which record it is.
+    if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir()) {
+        QByteArray clave;
+        busca.GetCampoBuffer(GetDiseno()->PosicionCampo(campo.id), clave);
+        if (campo.enlace == cpIndirectoReal && clave.count('\0') != clave.size())
+            CompruebaClaveLibre(campo.tablaEnlazada, campo.indice, clave);
+        return true;
+    }
+    if (!pone) // one whose code has changed is found without a lock
+        maestro->LockLeer(maestro->GetRegistro()->GetDir(), trn);
+    if (quita && pone) // formulas may read it
+        quita->InitFichaMaestroExterna(campo.id, maestro);
+    SumasDeMaestro& sumas = sumasDe[{maestro->GetTabla(), maestro->GetRegistro()->GetDir()}];
+    bool cambiado = false;
+    if (!ActualizaCampos(actualizacion, quita, pone, sigue, *maestro, sumas, cambiado) ||
+        !CabenLasSumas(sumas, *maestro->GetRegistro()))
+        return RehusaPorSuma(registro, oyente);
+    if (!cambiado || !maestro->GetRegistro()->HaCambiado())
+        return true;
+    escrito = true;
+    if (maestro->Modificar(trn))
+        return true;
+    registro.SetError(maestro->GetRegistro()->GetError());
+    return false;
+}
+
 bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& registro, bool sigue)
 {
     const LibroDeSumas::Ficha esta(GetTabla(), n);
-    const LibroDeSumas::Apunte apunte = LibroDeSumas::Busca(esta);
-    if (apunte.isEmpty())
+    const int actualizaciones = LibroDeSumas::Busca(esta).size();
+    if (!actualizaciones)
         return true;
     const OyenteDeMensajes oyente;
     constexpr int maximo = 100; // or a record that is above itself would add up without end
@@ -237,20 +275,19 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& r
         antes.reset();
         ahora.reset();
         siguen.clear();
-        otros.clear();
         vieja = contada;
         nueva = std::make_shared<LibroDeSumas::Contada>(LibroDeSumas::Contada{ZCRegistro(diseno)});
-        if (!LeeAlmacenado(n, nueva->registro))
-            nueva.reset();
-        if (nueva)
+        if (LeeAlmacenado(n, nueva->registro))
             ahora = CreaFichaDe(nueva->registro);
-        if (vieja)
-            antes = CreaFichaDe(vieja->registro);
-        if (vieja && nueva)
+        else
+            nueva.reset();
+        if (!vieja)
+            return;
+        antes = CreaFichaDe(vieja->registro);
+        if (nueva)
             ComparaCon(vieja->registro, nueva->registro);
         // Nobody finds a master any more by the code that it had.
-        const QHash<int, zdir> conOtro = vieja ? vieja->maestros : QHash<int, zdir>();
-        for (auto i = conOtro.cbegin(); i != conOtro.cend(); ++i) {
+        for (auto i = vieja->maestros.cbegin(); i != vieja->maestros.cend(); ++i) {
             const Campo& campo = diseno->GetCampo(i.key());
             ZCFicha* maestro = ahora ? ahora->TicarMaestro(campo.id) : nullptr;
             if (maestro && maestro->GetRegistro()->GetDir() == *i) {
@@ -263,58 +300,25 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& r
                 antes->InitFichaMaestroExterna(campo.id, maestro);
         }
     };
-    // A tank without a sign may be reached by several updates, of which one takes and another gives.
-    std::map<std::pair<const ZCMapObjeto*, zdir>, SumasDeMaestro> sumasDe;
-    bool leida = false;
-    for (int a = 0; a < apunte.size(); ++a) {
+    SumasPorMaestro sumas;
+    bool otro = false; // it leaves its old master first, and then comes to the new one
+    bool escrito = true;
+    for (int a = 0; a < actualizaciones; a += !otro) {
         const LibroDeSumas::Puntero contada = LibroDeSumas::Busca(esta).at(a);
-        if (!leida || contada != vieja)
+        if (escrito || contada != vieja) // triggers of a master may have written this one
             lee(contada);
-        leida = true;
-        LibroDeSumas::Cambia(esta, a, nueva);
+        escrito = false;
         const ZCMapObjeto* actualizacion = GetActualizacion(GetTabla(), a);
         const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
-        if (i < 0 || (diseno->GetCampo(i).enlace != cpMaestro && diseno->GetCampo(i).enlace != cpIndirectoReal))
+        const EMITipoCampoPuntero enlace = i < 0 ? cpNinguno : diseno->GetCampo(i).enlace;
+        otro = antes && ahora && i >= 0 && !siguen.contains(i) &&
+               (vieja->maestros.contains(i) || CambiaMaestro(nueva->registro, i));
+        LibroDeSumas::Cambia(esta, a, otro ? nullptr : nueva);
+        if ((enlace != cpMaestro && enlace != cpIndirectoReal) || (!antes && !ahora) ||
+            (antes && ahora && !otro && !CambiaActualizacion(actualizacion, nueva->registro)))
             continue;
-        const ZCIdentificadorPrimario enlace = diseno->GetCampo(i).id;
-        const bool otro = antes && ahora && !siguen.contains(i) && CambiaMaestro(nueva->registro, i);
-        if (antes && ahora && !otro && !CambiaActualizacion(actualizacion, nueva->registro))
-            continue;
-        // A master that stays is read and written once, with both contributions.
-        const auto actualiza = [&](ZCFicha* quita, ZCFicha* pone) {
-            if ((!quita || NadaAporta(actualizacion, *quita, true)) &&
-                (!pone || NadaAporta(actualizacion, *pone, false)))
-                return true;
-            ZCFicha& busca = *(pone ? pone : quita);
-            ZCFicha* maestro = busca.LockTicarMaestro(enlace, trn);
-            if (maestro && std::any_of(otros.cbegin(), otros.cend(), [&](const auto& o) { return o.get() == maestro; }))
-                maestro->LockLeer(maestro->GetRegistro()->GetDir(), trn);
-            // Without a code field there is no telling which record it is.
-            if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir()) {
-                const Campo& campo = diseno->GetCampo(i);
-                QByteArray clave;
-                busca.GetCampoBuffer(i, clave);
-                if (campo.enlace == cpIndirectoReal && !busca.IsEmpty(i))
-                    CompruebaClaveLibre(campo.tablaEnlazada, campo.indice, clave);
-                return true;
-            }
-            if (quita && pone) // formulas may read it
-                quita->InitFichaMaestroExterna(enlace, maestro);
-            SumasDeMaestro& sumas = sumasDe[{maestro->GetTabla(), maestro->GetRegistro()->GetDir()}];
-            bool cambiado = false;
-            if (!ActualizaCampos(actualizacion, quita, pone, sigue, *maestro, sumas, cambiado) ||
-                !CabenLasSumas(sumas, *maestro->GetRegistro()))
-                return RehusaPorSuma(registro, oyente);
-            if (!cambiado || !maestro->GetRegistro()->HaCambiado())
-                return true;
-            leida = false; // its triggers may write this one
-            if (maestro->Modificar(trn))
-                return true;
-            registro.SetError(maestro->GetRegistro()->GetError());
-            return false;
-        };
-        if (otro ? !actualiza(antes.get(), nullptr) || !actualiza(nullptr, ahora.get())
-                 : (antes || ahora) && !actualiza(antes.get(), ahora.get()))
+        if (!ActualizaMaestro(trn, actualizacion, antes.get(), otro ? nullptr : ahora.get(), sigue, sumas, escrito,
+                              registro))
             return false;
     }
     return true;

@@ -57,6 +57,11 @@ private slots:
     void calculadosComoGuardados();
     void calculadosQueSeQuedan();
     void maestros();
+    void loQueEscribenDetras_data();
+    void loQueEscribenDetras();
+    void codigoQueEscribenDetras();
+    void maestroQueCambiaSusLineas();
+    void quienHablaElUltimo();
     void totalesQueNoCaben();
     void totalesQueNoBajanDeCero();
     void totalesEnCirculo();
@@ -669,14 +674,12 @@ void tst_tabla_registros::clavesUnicasConCondicion()
     ZCMapObjeto* otra = TablaConCodigo(caja, "T2");
     PonCampo(otra, {"NOTA", tcAlfa256, 5});
     PonIndice(otra, "NAME", tiClaveUnica, {"NAME"});
-    otra->NewObjeto(moTrigger)->SetIdentificadorOnly(GetIDTrigger(trgAltaInterno), false);
-    base.Tabla(otra).alDisparar = [](const ZCMapObjeto*, ZCRegistro* registro) {
-        registro->SetCampo(1, QStringLiteral("x"));
-        return true;
-    };
     FichaDePrueba repetida(base, otra);
-    QCOMPARE(Agrega(repetida, {"A", "a"}), 0);
+    QCOMPARE(Agrega(repetida, {"A", "x"}), 0);
     QCOMPARE(Agrega(repetida, {"B", "b"}), 0);
+    repetida.Pon("NAME", "x");
+    base.Tabla(otra).Repon(2, repetida.GetRegistro()); // as an earlier version has left it
+    QVERIFY(repetida.Leer(2));
     QCOMPARE(Modifica(repetida, "NOTA", "z"), 0);
 }
 
@@ -1033,6 +1036,204 @@ void tst_tabla_registros::maestros()
         QCOMPARE(formula, QString(*importe == '5' ? "#NADA+1" : "#OTRO=5"));
     }
     QCOMPARE(saldo(2), QStringLiteral("8"));
+}
+
+void tst_tabla_registros::loQueEscribenDetras_data()
+{
+    QTest::addColumn<int>("trigger");
+    QTest::addColumn<QString>("que");
+    QTest::addColumn<int>("error");
+    QTest::addColumn<QString>("totales"); // of the orders A, B and C, and of what is to be paid
+    for (const EMITipoTrigger trigger : {trgAltaInterno, trgAltaPosterior}) {
+        const struct
+        {
+            const char* que;
+            int error;
+            const char* totales;
+        } casos[] = {{"IMPORTE=60", 0, "67 0"},
+                     {"PEDIDO=B", 0, "7 5"},
+                     {"NAME=uno", 34, ""},
+                     {"ID=1", 32, ""},
+                     {"ID=", 33, ""},
+                     {"pays", 0, "17 0/10"},
+                     {"pays twice", 0, "22 0/10 15"},
+                     {"orders", 0, "7 0 5"},
+                     {"deletes", 0, "7 0"}};
+        for (const auto& caso : casos)
+            QTest::addRow("%s %s", GetIDTrigger(trigger).GetID().constData(), caso.que)
+                << int(trigger) << QString(caso.que) << caso.error << QString(caso.totales);
+    }
+}
+
+/// A trigger behind the change writes into its own record, and makes others that read it.
+void tst_tabla_registros::loQueEscribenDetras()
+{
+    QFETCH(int, trigger);
+    QFETCH(QString, que);
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* pedidos = TablaConCodigo(caja, "PEDIDOS");
+    PonCampo(pedidos, {"TOTAL", tcNumerico, 4});
+    ZCMapObjeto* lineas = TablaConCodigo(caja, "LINEAS");
+    PonEnlace(lineas, "PEDIDO", pedidos);
+    PonCampo(lineas, {"IMPORTE", tcNumerico, 4});
+    PonIndice(lineas, "NAME", tiClaveUnica, {"NAME"});
+    PonIndice(lineas, "PEDIDO", tiAceptaRepetidas, {"PEDIDO"});
+    PonPlural(pedidos, lineas, "PEDIDO");
+    PonSuma(lineas, "PEDIDO", "TOTAL");
+    ZCMapObjeto* pagos = caja.Tabla("PAGOS");
+    PonEnlace(pagos, "LINEA", lineas);
+    PonCampo(pagos, {"IMPORTE", tcNumerico, 4});
+    FichaDePrueba pedido(base, pedidos), linea(base, lineas), pago(base, pagos);
+    for (const char* codigo : {"A", "B"})
+        QCOMPARE(Agrega(pedido, {codigo}), 0);
+    QCOMPARE(Agrega(linea, {"1", "uno", "A", "7"}), 0);
+
+    CrearTriggerTabla(lineas, EMITipoTrigger(trigger));
+    base.Tabla(lineas).alDisparar = [&](const ZCMapObjeto*, ZCRegistro* registro) {
+        FichaDePrueba suya(base, lineas), nuevo(base, pagos);
+        suya.SetRegistroExterno(registro);
+        for (int veces = que == "pays" ? 1 : que == "pays twice" ? 2 : 0; veces; --veces) {
+            suya.Pon("IMPORTE", QString::number(suya.Texto("IMPORTE").toInt() + 5));
+            nuevo.Init();
+            nuevo.Pon("LINEA", suya.Texto("ID"));
+            nuevo.Pon("IMPORTE", nuevo.Texto("LINEA.IMPORTE"));
+            nuevo.Agregar(1);
+        }
+        if (que == "orders") {
+            suya.Pon("PEDIDO", "C");
+            Agrega(pedido, {"C"});
+        } else if (que == "deletes") {
+            FichaDePrueba otra(base, lineas);
+            otra.Leer(registro->GetDir());
+            otra.Eliminar(1);
+        } else if (que.contains('=')) {
+            suya.Pon(que.section('=', 0, 0).toLatin1().constData(), que.section('=', 1));
+        }
+        return true;
+    };
+    const auto todos = [](FichaDePrueba& ficha, const char* campo) {
+        QStringList valores;
+        for (unsigned int n = 1; ficha.Leer(n); ++n)
+            valores += ficha.Texto(campo);
+        return valores.join(' ');
+    };
+    QTEST(Agrega(linea, {"2", "dos", "A", "5"}), "error");
+    if (linea.GetRegistro()->GetError())
+        return;
+    const QString pagado = todos(pago, "IMPORTE");
+    QTEST(todos(pedido, "TOTAL") + (pagado.isEmpty() ? "" : '/' + pagado), "totales");
+    QCOMPARE(linea.Leer(2), que != "deletes");
+    QCOMPARE(linea.Eliminar(1), que != "deletes");
+    QCOMPARE(todos(pedido, "TOTAL").left(3), QString("7 0"));
+}
+
+/// The code of a part is made of its group and a number, and its movements go with it.
+void tst_tabla_registros::codigoQueEscribenDetras()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* piezas = TablaConCodigo(caja, "PIEZAS");
+    PonCampo(piezas, {"GRUPO", tcAlfa256, 1});
+    PonCampo(piezas, {"TOTAL", tcNumerico, 4});
+    ZCMapObjeto* movimientos = caja.Tabla("MOVIMIENTOS", ttHistorico);
+    PonEnlace(movimientos, "PIEZA", piezas);
+    PonCampo(movimientos, {"IMPORTE", tcNumerico, 4});
+    PonIndice(movimientos, "PIEZA", tiAceptaRepetidas, {"PIEZA"});
+    PonPlural(piezas, movimientos, "PIEZA");
+    PonSuma(movimientos, "PIEZA", "TOTAL");
+    FichaDePrueba pieza(base, piezas), movimiento(base, movimientos);
+    QCOMPARE(Agrega(pieza, {"A1", "", "A"}), 0);
+    QCOMPARE(Agrega(movimiento, {"A1", "3"}), 0);
+    CrearTriggerTabla(piezas, trgModificacionInterno);
+    base.Tabla(piezas).alDisparar = [](const ZCMapObjeto*, ZCRegistro* registro) {
+        QString grupo;
+        registro->GetCampo(2, grupo);
+        registro->SetCampoCodigo(grupo + '1');
+        return true;
+    };
+    QVERIFY(pieza.Leer(1));
+    QCOMPARE(Modifica(pieza, "GRUPO", "B"), 0);
+    QVERIFY(movimiento.Leer(1));
+    QCOMPARE(pieza.Texto("ID") + movimiento.Texto("PIEZA") + movimiento.Texto("PIEZA.TOTAL"), QString("B1B13"));
+    QVERIFY(!pieza.Eliminar(1));
+}
+
+/// Whoever changes an order gives its lines their price.
+void tst_tabla_registros::maestroQueCambiaSusLineas()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* pedidos = TablaConCodigo(caja, "PEDIDOS");
+    PonCampo(pedidos, {"TOTAL", tcNumerico, 4, 2});
+    PonCampo(pedidos, {"HORAS", tcHora, 3});
+    PonCampo(pedidos, {"ENTREGA", tcFecha, 3});
+    ZCMapObjeto* lineas = caja.Tabla("LINEAS");
+    PonEnlace(lineas, "PEDIDO", pedidos);
+    PonCampo(lineas, {"IMPORTE", tcNumerico, 4});
+    PonCampo(lineas, {"PRECIO", tcNumerico, 4});
+    PonSuma(lineas, "PEDIDO", "TOTAL", "#IMPORTE*#PRECIO");
+    PonSuma(lineas, "PEDIDO", "HORAS", "#IMPORTE*#PRECIO*60");
+    PonSuma(lineas, "PEDIDO", "ENTREGA", "#PRECIO");
+    FichaDePrueba pedido(base, pedidos), linea(base, lineas);
+    QCOMPARE(Agrega(pedido, {"A", "", "", "", "2024-01-01"}), 0);
+    CrearTriggerTabla(pedidos, trgModificacionAnterior);
+    base.Tabla(pedidos).alDisparar = [&](const ZCMapObjeto*, ZCRegistro*) {
+        FichaDePrueba otra(base, lineas);
+        for (unsigned int n = 1; otra.Leer(n); ++n)
+            if (otra.Texto("PRECIO") != "3" && Modifica(otra, "PRECIO", "3"))
+                return false;
+        return true;
+    };
+    for (const char* cantidad : {"2", "5"})
+        QCOMPARE(Agrega(linea, {"A", cantidad, "1"}), 0);
+    QVERIFY(pedido.Leer(1));
+    QCOMPARE(pedido.Texto("TOTAL") + ' ' + pedido.Texto("HORAS") + ' ' + pedido.Texto("ENTREGA"),
+             QString("21 00:21:00 7 Jan 2024"));
+}
+
+/// A customer knows the day of the visit that was noted last.
+void tst_tabla_registros::quienHablaElUltimo()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    PonCampo(clientes, {"VISITAS", tcNumerico, 4});
+    PonCampo(clientes, {"HORAS", tcNumerico, 4});
+    PonCampo(clientes, {"ULTIMA", tcFecha, 3});
+    ZCMapObjeto* visitas = caja.Tabla("VISITAS");
+    PonEnlace(visitas, "CLIENTE", clientes);
+    PonCampo(visitas, {"HORAS", tcNumerico, 4});
+    PonCampo(visitas, {"DIA", tcFecha, 3});
+    PonSuma(visitas, "CLIENTE", "VISITAS", "1");
+    for (const char* campo : {"HORAS", "ULTIMA"}) {
+        ZCMapObjeto* componente = visitas->GetObjetoEn(moActualizacion, 0)->NewObjeto(moComponenteActualizacion);
+        PonPropiedad(componente, ComponenteActualizacion_Campo, Id(campo));
+        PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(*campo == 'H' ? actAcumular : actValorAbsoluto));
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(*campo == 'H' ? "#HORAS" : "#DIA"));
+    }
+    FichaDePrueba cliente(base, clientes), visita(base, visitas);
+    const auto sabe = [&](unsigned int n) {
+        return cliente.Leer(n) ? cliente.Texto("VISITAS") + '/' + cliente.Texto("HORAS") + '/' +
+                                     cliente.Texto("ULTIMA").section(' ', 0, 0)
+                               : QString("?");
+    };
+    for (const char* codigo : {"A", "B"})
+        QCOMPARE(Agrega(cliente, {codigo}), 0);
+    for (const char* dia : {"01", "02", "03", "04"})
+        QCOMPARE(Agrega(visita, {"A", "2", QString("2024-05-") + dia}), 0);
+    QCOMPARE(sabe(1), QString("4/8/4"));
+    QVERIFY(visita.Leer(1));
+    QCOMPARE(Modifica(visita, "HORAS", "5"), 0);
+    QCOMPARE(sabe(1), QString("4/11/4"));
+    QVERIFY(visita.Eliminar(1));
+    QCOMPARE(sabe(1), QString("3/6/4"));
+    QVERIFY(visita.Leer(2));
+    QCOMPARE(Modifica(visita, "CLIENTE", "B"), 0);
+    QCOMPARE(sabe(1) + ' ' + sabe(2), QString("2/4/4 1/2/2"));
+    QVERIFY(visita.Leer(3));
+    QCOMPARE(Modifica(visita, "DIA", "2024-05-09"), 0);
+    QCOMPARE(sabe(1), QString("2/4/9"));
 }
 
 /// A total that was cut once would be wrong for ever.
