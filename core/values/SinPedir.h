@@ -23,8 +23,11 @@ public:
         Pedido(const Pedido&) = delete;
         Pedido& operator=(const Pedido&) = delete;
 
+        /// Whether a dialog that opens now does so while people are at something else.
+        static bool Irrumpe();
+
     private:
-        const int m_antes;
+        const int m_irrumpia, m_antes;
     };
 
     /// Stands around runs. Half of one is of no use, and nobody does it again: it waits for a server that is slow.

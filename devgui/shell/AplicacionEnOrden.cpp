@@ -1,6 +1,7 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include "core/values/Espera.h"
+#include "core/values/SinPedir.h"
 #include "devgui/shell/CajaDeMensaje.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
@@ -63,11 +64,15 @@ QWidget* LoQueHayEn(const SucesoX& clic)
 }
 
 /// A dialog that says how long it takes, and can be cancelled.
+bool EsDeEspera(const QWidget* dialogo)
+{
+    return qobject_cast<const ZCEsperaServidor*>(dialogo) || ZCEsperaServidor::TieneProgreso(dialogo);
+}
+
 QWidget* DialogoDeEspera()
 {
     QWidget* dialogo = QApplication::activeModalWidget();
-    return dialogo && (qobject_cast<ZCEsperaServidor*>(dialogo) || ZCEsperaServidor::TieneProgreso(dialogo)) ? dialogo
-                                                                                                             : nullptr;
+    return dialogo && EsDeEspera(dialogo) ? dialogo : nullptr;
 }
 
 /// Whether people work in a window while a handler lets events through.
@@ -107,13 +112,18 @@ QAbstractButton* BotonDeLaVista(const QKeySequence& atajo)
     return nullptr;
 }
 
-/// A running text answers no question.
-bool EsLetraParaPregunta(const QObject* receptor, const QKeyEvent* tecla)
+bool EsLetra(const QKeyEvent& tecla)
 {
-    const auto* widget = qobject_cast<const QWidget*>(receptor);
-    return widget && qobject_cast<QMessageBox*>(widget->window()) && !tecla->text().isEmpty() &&
-           tecla->text().at(0).isPrint() && !tecla->text().at(0).isSpace() &&
-           !(tecla->modifiers() & (Qt::AltModifier | Qt::ControlModifier | Qt::MetaModifier));
+    return !tecla.text().isEmpty() && tecla.text().at(0).isPrint() && !tecla.text().at(0).isSpace() &&
+           !(tecla.modifiers() & (Qt::AltModifier | Qt::ControlModifier | Qt::MetaModifier));
+}
+
+/// What asks while people are at something else, and has a field for the answer.
+bool PideTexto(const QObject* dialogo)
+{
+    const auto* widget = qobject_cast<const QWidget*>(dialogo);
+    return widget && (widget->property(propiedadIrrumpe).toBool() ||
+                      (qobject_cast<const QDialog*>(widget) && SinPedir::Pedido::Irrumpe() && !EsDeEspera(widget)));
 }
 
 /// Alt and a letter, which Qt would write: people mean a button or menu, even if there is none. AltGr is not Alt.
@@ -174,7 +184,7 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
     if (suceso.clase == SucesoX::TeclaSuelta)
         m_ultimaSuelta = suceso;
     if (suceso.clase == SucesoX::Tecla) {
-        if (EsPronto())
+        if (EsPronto(suceso))
             return true;
         QWidget* espera = DialogoDeEspera();
         if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) &&
@@ -307,6 +317,9 @@ void AplicacionEnOrden::Entregado(const SucesoX& suceso)
 void AplicacionEnOrden::OlvidaLoTecleado()
 {
     const int antes = m_cola.size();
+    for (const Pendiente& p : qAsConst(m_cola))
+        if (p.suceso.clase == SucesoX::Tecla && m_x->EsLetra(p.suceso))
+            m_texto.start();
     for (int i = m_cola.size() - 1; i >= int(m_enviado); --i)
         if (const SucesoX& s = m_cola.at(i).suceso; !s.EsSuelta() || EsperaEnCola(s.GetPulsacion(), s.codigo))
             m_cola.removeAt(i);
@@ -329,7 +342,7 @@ void AplicacionEnOrden::EmpiezaPregunta(QWidget* pregunta, bool escrita)
 }
 
 /// Whether a key comes before anybody can have read the question.
-bool AplicacionEnOrden::EsPronto()
+bool AplicacionEnOrden::EsPronto(const SucesoX& tecla)
 {
     if (!m_pregunta || activeModalWidget() != m_pregunta)
         return false;
@@ -340,8 +353,29 @@ bool AplicacionEnOrden::EsPronto()
     m_callado.start();
     if (m_preguntaEscrita)
         m_msPregunta = msSinEscribir;
+    if (m_x->EsLetra(tecla))
+        m_texto.start();
     beep();
     return true;
+}
+
+/// A running text answers no question, neither by its letters nor by the space or Return behind one. Who has ended it
+/// answers at once what that has opened.
+bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent& tecla)
+{
+    const auto* widget = qobject_cast<const QWidget*>(receptor);
+    if (!widget)
+        return false;
+    const bool letra = EsLetra(tecla);
+    if (letra)
+        m_texto.start();
+    const bool retorno = tecla.key() == Qt::Key_Return || tecla.key() == Qt::Key_Enter;
+    if (qobject_cast<QMessageBox*>(widget->window()))
+        return letra ||
+               ((retorno || tecla.key() == Qt::Key_Space) && m_texto.isValid() && m_texto.elapsed() < msSinEscribir);
+    if (retorno || tecla.key() == Qt::Key_Tab || tecla.key() == Qt::Key_Backtab || tecla.key() == Qt::Key_Escape)
+        m_texto.invalidate();
+    return false;
 }
 
 // The loop
@@ -427,7 +461,7 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
             m_apariciones[receptor].visible = AhoraX();
         if (qobject_cast<QMessageBox*>(receptor))
             EmpiezaPregunta(static_cast<QWidget*>(receptor), false);
-        else if (receptor->isWidgetType() && receptor->property(propiedadIrrumpe).toBool())
+        else if (PideTexto(receptor))
             EmpiezaPregunta(static_cast<QWidget*>(receptor), true);
         break;
     case QEvent::Paint:
@@ -437,12 +471,16 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         }
         break;
     case QEvent::KeyPress:
-        if (EsLetraParaPregunta(receptor, static_cast<QKeyEvent*>(suceso)))
+        if (EsRestoDeTexto(receptor, *static_cast<QKeyEvent*>(suceso))) {
+            Cuenta(receptor, suceso);
+            beep();
             return true;
+        }
         if (!static_cast<QKeyEvent*>(suceso)->text().trimmed().isEmpty())
             m_desdeLetra.start();
         break;
     case QEvent::Shortcut: {
+        m_texto.invalidate();
         const auto* atajo = static_cast<QShortcutEvent*>(suceso);
         auto* suyo = qobject_cast<QAbstractButton*>(receptor);
         // Qt lets them take turns, and calls the last one of a round unambiguous.

@@ -15,6 +15,7 @@
 #include <unordered_map>
 
 class QAbstractButton;
+class QKeyEvent;
 
 /// Qt's application of a program in which people type faster than it works. All that they do with keyboard and mouse
 /// comes in through one door, and in turn: while a key is still at work, those behind it wait, and reach the field, row
@@ -58,7 +59,8 @@ private:
     void Encola(const SucesoX&, bool sostenida);
     void Entregado(const SucesoX&);
     bool SeSostiene(const SucesoX&);
-    bool EsPronto();
+    bool EsPronto(const SucesoX& tecla);
+    bool EsRestoDeTexto(const QObject* receptor, const QKeyEvent&);
     /// `escrita`: letters are an answer, too.
     void EmpiezaPregunta(QWidget*, bool escrita);
     bool SeVeia(const SucesoX& clic);
@@ -111,6 +113,7 @@ private:
     bool m_preguntaVista = false, m_preguntaEscrita = false;
     int m_msPregunta = 0;       ///< without any key, before it takes them
     QElapsedTimer m_desdeLetra; ///< since somebody has typed one
+    QElapsedTimer m_texto;      ///< the same, until he ends what he writes
     QElapsedTimer m_callado;    ///< since the last key before its answer
 
     std::unordered_map<const QObject*, EntreSucesos> m_delEscritorio; ///< dialogs that it shows with a loop of its own

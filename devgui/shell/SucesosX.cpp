@@ -157,11 +157,30 @@ void SucesosX::DaTeclado(quint32 ventana) const
 bool SucesosX::EsEscape(int codigo) const { return Escribe(codigo, 0xff1b); }
 bool SucesosX::EsRetorno(int codigo) const { return Escribe(codigo, 0xff0d) || Escribe(codigo, 0xff8d); }
 
+bool SucesosX::EsLetra(const SucesoX& tecla) const
+{
+    const int estado = reinterpret_cast<const xcb_key_press_event_t*>(tecla.crudo)->state;
+    const std::vector<quint32> letras = GetLetras(tecla.codigo);
+    if (letras.empty() || estado & (XCB_MOD_MASK_CONTROL | XCB_MOD_MASK_1 | XCB_MOD_MASK_4))
+        return false;
+    constexpr quint32 espacio = 0x20, mandos = 0xfe00, unicode = 0x1000000;
+    const auto esDeTeclado = [](quint32 letra) { return letra >= 0xffaa && letra <= 0xffb9; }; // digits and signs
+    return (letras[0] > espacio && letras[0] < mandos) || letras[0] >= unicode || esDeTeclado(letras[0]) ||
+           (estado & XCB_MOD_MASK_2 && letras.size() > 1 && esDeTeclado(letras[1]));
+}
+
 bool SucesosX::Escribe(int codigo, quint32 letra) const
+{
+    const std::vector<quint32> letras = GetLetras(codigo);
+    return std::find(letras.begin(), letras.end(), letra) != letras.end();
+}
+
+std::vector<quint32> SucesosX::GetLetras(int codigo) const
 {
     const Respuesta<xcb_get_keyboard_mapping_reply_t> mapa(xcb_get_keyboard_mapping_reply(
         m_conexion, xcb_get_keyboard_mapping(m_conexion, xcb_keycode_t(codigo), 1), nullptr));
-    const xcb_keysym_t* letras = mapa ? xcb_get_keyboard_mapping_keysyms(mapa.get()) : nullptr;
-    const int n = letras ? xcb_get_keyboard_mapping_keysyms_length(mapa.get()) : 0;
-    return std::find(letras, letras + n, letra) != letras + n;
+    if (!mapa)
+        return {};
+    const xcb_keysym_t* letras = xcb_get_keyboard_mapping_keysyms(mapa.get());
+    return {letras, letras + xcb_get_keyboard_mapping_keysyms_length(mapa.get())};
 }

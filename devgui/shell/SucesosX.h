@@ -3,6 +3,7 @@
 #include <QtGlobal>
 
 #include <cstring>
+#include <vector>
 
 struct xcb_connection_t;
 
@@ -49,8 +50,12 @@ public:
     /// By the keyboard map of this moment.
     bool EsEscape(int codigo) const;
     bool EsRetorno(int codigo) const;
+    /// A letter, digit or sign, and not a command with Control or Alt.
+    bool EsLetra(const SucesoX& tecla) const;
 
 private:
+    /// What it writes, alone and with others.
+    std::vector<quint32> GetLetras(int codigo) const;
     bool Escribe(int codigo, quint32 letra) const;
     quint32 Atomo(const char* nombre) const;
 

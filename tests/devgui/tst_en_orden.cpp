@@ -1,5 +1,6 @@
 #include "core/process/ProgramaProceso.h"
 #include "core/values/Espera.h"
+#include "core/values/SinPedir.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
 #include "devgui/shell/ZCEsperaServidor.h"
@@ -116,11 +117,9 @@ public:
         m_viejo = Boton("viejo", 90, [] { Di("viejo"); });
         m_nuevo = Boton("nuevo", 90, [] { Di("nuevo"); });
         m_nuevo->hide();
-        Boton("pregunta", 130, [this] {
+        Boton("&pregunta", 130, [this] {
             QThread::msleep(msTrabajo);
-            const bool si = QMessageBox::question(this, {}, "¿Guardar?", QMessageBox::Yes | QMessageBox::No,
-                                                  QMessageBox::Yes) == QMessageBox::Yes;
-            Di(si ? "sí" : "no");
+            Pregunta();
         });
         Boton("atiende", 170, [this] {
             Atiende();
@@ -136,15 +135,18 @@ public:
         });
         Boton("dialogo", 290, [this] {
             QThread::msleep(msTrabajo);
-            QDialog dialogo(this);
-            QLineEdit campo(&dialogo);
-            QPushButton aceptar("Aceptar", &dialogo);
-            aceptar.move(0, 50);
-            connect(&aceptar, &QPushButton::clicked, &dialogo, &QDialog::accept);
-            dialogo.exec();
-            Di("dicho " + campo.text());
+            PideTexto();
             m_dos.setFocus();
         });
+        // A process that nobody has ordered asks for something.
+        Boton("reloj", 330, [this] {
+            m_uno.setFocus();
+            QTimer::singleShot(msTrabajo, this, [this] {
+                const SinPedir reloj;
+                const SinPedir::Pedido dialogo;
+                PideTexto();
+            });
+        })->move(10, 330);
         // Another thread has something to tell while the server is waited for.
         Boton("espera", 170, [this] {
             ZCEsperaServidor::Instala();
@@ -211,6 +213,11 @@ public:
     }
 
 protected:
+    void keyPressEvent(QKeyEvent* tecla) override
+    {
+        if (tecla->key() == Qt::Key_Delete || tecla->key() == Qt::Key_Escape)
+            Pregunta();
+    }
     void mousePressEvent(QMouseEvent* suceso) override
     {
         QThread::msleep(msTrabajo);
@@ -231,6 +238,22 @@ private:
         boton->setGeometry(200, y, 150, 30);
         connect(boton, &QPushButton::clicked, this, haz);
         return boton;
+    }
+    void Pregunta()
+    {
+        const bool si = QMessageBox::question(this, {}, "¿Guardar?", QMessageBox::Yes | QMessageBox::No,
+                                              QMessageBox::Yes) == QMessageBox::Yes;
+        Di(si ? "sí" : "no");
+    }
+    void PideTexto()
+    {
+        QDialog dialogo(this);
+        QLineEdit campo(&dialogo);
+        QPushButton aceptar("Aceptar", &dialogo);
+        aceptar.move(0, 50);
+        connect(&aceptar, &QPushButton::clicked, &dialogo, &QDialog::accept);
+        dialogo.exec();
+        Di("dicho " + campo.text());
     }
     static void Atiende()
     {
@@ -309,6 +332,19 @@ void tst_en_orden::llega_data()
     fila("text answers no question",
          Boton(3) + Teclas("n o space Return Escape", 60) + Pausa(900) + Teclas("n") + Pausa(400) + Teclas("alt+n"),
          {"no"});
+    fila("nor do the spaces and Returns in it",
+         Boton(3) + Pausa(1000) + Teclas("e l space m o l i n o Return 8 4 Return", 150) + Pausa(900) + Teclas("alt+n"),
+         {"no"});
+    fila("nor does the Return of a text that came too early",
+         Boton(3) + Pausa(500) + Teclas("8 4", 60) + Pausa(400) + Teclas("Return") + Pausa(900) + Teclas("alt+n"),
+         {"no"});
+    fila("who has ended his text answers at once what that opens",
+         Clic(50, 25) + Teclas("m Return") + Pausa(600) + Teclas("Return"), {"uno=m", "leído"});
+    for (const auto& [teclas, ms] : {std::pair("x Escape", 600), {"x Tab Tab Tab Tab Delete", 600}, {"x alt+p", 1100}})
+        fila(teclas, Clic(50, 25) + Teclas(teclas) + Pausa(ms) + Teclas("Return"), {"uno=x", "sí"});
+    fila("nor does it answer a clock",
+         Clic(50, 345) + Teclas("a b c d e Return f", 150) + Pausa(1000) + Teclas("x Return"),
+         {"uno=a", "uno=ab", "dicho x"});
     fila("nor is it a password", Clic(50, 145) + Teclas("a b Return c", 60) + Pausa(2500) + Teclas("x y Return"),
          {"contraseña xy"});
     fila("nor when it is typed slowly", Clic(50, 145) + Teclas("a b c d", 500) + Pausa(2500) + Teclas("x y Return"),
