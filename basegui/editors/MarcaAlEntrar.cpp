@@ -28,3 +28,11 @@ bool SigueEnOtro(const QWidget* editor, const QWidget* conTeclado)
     return conTeclado && conTeclado->window() == editor->window() && !editor->hasFocus() &&
            !qobject_cast<const QMenuBar*>(conTeclado);
 }
+
+bool SeEscribeEn(const QWidget* editor)
+{
+    const QWidget* conTeclado = editor;
+    while (conTeclado->focusProxy())
+        conTeclado = conTeclado->focusProxy();
+    return editor->isActiveWindow() ? editor->hasFocus() : editor->window()->focusWidget() == conTeclado;
+}

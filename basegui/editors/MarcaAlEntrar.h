@@ -12,3 +12,6 @@ void AnotaSalida(const QWidget*, const QFocusEvent*);
 bool VuelveAlEditor(const QFocusEvent*);
 /// Whether who has left so goes on somewhere else in its window, as Qt does not tell the editor.
 bool SigueEnOtro(const QWidget* editor, const QWidget* conTeclado);
+/// Whether people write there: it has the keyboard, or has it again with its window, over which there is a message, a
+/// wait or another program now.
+bool SeEscribeEn(const QWidget*);

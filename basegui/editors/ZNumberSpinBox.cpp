@@ -142,7 +142,7 @@ void ZNumberSpinBox::Interpreta()
 void ZNumberSpinBox::Muestra()
 {
     m_tecleado = false;
-    const QString texto = Formatea(m_valor, hasFocus() && !isReadOnly());
+    const QString texto = Formatea(m_valor, SeEscribeEn(this) && !isReadOnly());
     if (texto != text()) {
         const QSignalBlocker bloqueo(lineEdit());
         const bool todo = lineEdit()->hasSelectedText() && lineEdit()->selectedText() == text();
@@ -297,7 +297,7 @@ void ZNumberSpinBox::focusOutEvent(QFocusEvent* event)
     if (!VuelveAlEditor(event))
         Interpreta();
     QAbstractSpinBox::focusOutEvent(event);
-    if (!hasFocus() && !m_tecleado)
+    if (!SeEscribeEn(this) && !m_tecleado)
         Muestra();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "basegui/editors/MarcaAlEntrar.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/session/records/ValorTecleado.h"
 
@@ -53,7 +54,7 @@ inline void PonTextoDeLinea(ControlDeFormulario& c, const QVariant& texto)
 {
     auto* linea = EditorDe<QLineEdit>(c);
     linea->setText(texto.toString());
-    if (!linea->hasFocus())
+    if (!SeEscribeEn(linea))
         linea->setCursorPosition(0);
 }
 /// As a plain number, so that the same value always reads the same.

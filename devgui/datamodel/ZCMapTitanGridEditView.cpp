@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCAction.h"
 #include "basegui/app/ZCKeySequence.h"
+#include "basegui/editors/MarcaAlEntrar.h"
 #include "basegui/grid/Grid.h"
 #include "core/kinds/TitanBand.h"
 #include "core/kinds/TitanCol.h"
@@ -76,7 +77,7 @@ void ZCMapTitanGridEditView::Reset()
     // An undo may have made it anew.
     ZCMapObjeto* elegida = m_elegida ? m_elegida.data() : GetColumnaTitanGrid(m_objeto, m_idElegida);
     const int fila = habia ? m_rejilla->rootView()->focusedRowIndex() : -1;
-    const bool tieneFoco = m_rejilla->hasFocus();
+    const bool tieneFoco = SeEscribeEn(m_rejilla);
     const int horizontal = m_rejilla->rootView()->horizontalScrollBar()->value();
     if (InitVistaTitan(*m_rejilla, m_objeto)) {
         ConectaVista();

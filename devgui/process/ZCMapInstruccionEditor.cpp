@@ -1,5 +1,6 @@
 #include "devgui/process/ZCMapInstruccionEditor.h"
 
+#include "basegui/editors/MarcaAlEntrar.h"
 #include "basegui/editors/ZCFrameColor.h"
 #include "basegui/models/ZCModelIndexSource.h"
 #include "core/kinds/HaceFalta.h"
@@ -140,7 +141,7 @@ bool ZCMapInstruccionEditor::EstaAlDia() const
 
 void ZCMapInstruccionEditor::Suelta()
 {
-    if (m_comandos->hasFocus())
+    if (SeEscribeEn(m_comandos))
         m_foco = {CaminoObjeto(m_instruccion), NumeroParametros}; // behind the last parameter, as for Tab
     BorraParametros();
     m_linea = QPersistentModelIndex();
@@ -173,7 +174,7 @@ void ZCMapInstruccionEditor::SetCurrentModelIndex(const QModelIndex& index)
 
 void ZCMapInstruccionEditor::BorraParametros()
 {
-    QWidget* foco = QApplication::focusWidget();
+    QWidget* foco = window()->focusWidget();
     if (const int i = GetEditor(foco); i >= 0) {
         const auto* texto = qobject_cast<const QLineEdit*>(foco);
         m_foco = {CaminoObjeto(m_instruccion), i, texto ? texto->cursorPosition() : 0};
@@ -197,7 +198,7 @@ void ZCMapInstruccionEditor::BorraParametros()
 void ZCMapInstruccionEditor::DevuelveFoco()
 {
     const Foco antes = std::exchange(m_foco, {});
-    if (antes.parametro < 0 || QApplication::focusWidget())
+    if (antes.parametro < 0 || window()->focusWidget())
         return;
     QWidget* editor = nullptr;
     if (antes.linea == CaminoObjeto(m_instruccion))

@@ -126,6 +126,18 @@ bool PideTexto(const QObject* dialogo)
                       (qobject_cast<const QDialog*>(widget) && SinPedir::Pedido::Irrumpe() && !EsDeEspera(widget)));
 }
 
+/// When a cell closes, Qt gives the keyboard from its editor to the table only in the window that is active. In another
+/// one the next control would have it when that is back.
+void QuedaEnLaTabla(QWidget* editor)
+{
+    const QWidget* conTeclado = editor->window()->focusWidget();
+    const QWidget* dentro = editor->parentWidget();
+    auto* tabla = dentro ? qobject_cast<QAbstractItemView*>(dentro->parentWidget()) : nullptr;
+    if (tabla && tabla->viewport() == dentro && tabla->focusPolicy() != Qt::NoFocus && editor->isHidden() &&
+        !editor->isActiveWindow() && (editor == conTeclado || editor->isAncestorOf(conTeclado)))
+        tabla->setFocus();
+}
+
 /// Alt and a letter, which Qt would write: people mean a button or menu, even if there is none. AltGr is not Alt.
 bool EsOrdenEnCampo(const QObject* receptor, const QKeyEvent& tecla)
 {
@@ -450,6 +462,8 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         m_delEscritorio.erase(receptor);
         if (m_x && receptor->isWidgetType())
             m_apariciones[receptor].oculta = AhoraX();
+        if (receptor->isWidgetType())
+            QuedaEnLaTabla(static_cast<QWidget*>(receptor));
         break;
     case QEvent::Show:
         // Panels in a scene are no dialogs of the desktop either.

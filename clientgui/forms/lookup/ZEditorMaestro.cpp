@@ -463,7 +463,7 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
     } else {
         Elegido();
         UpdateControl();
-        if (m_autocompletar && hasFocus() && text().size() > texto.size())
+        if (m_autocompletar && SeEscribeEn(this) && text().size() > texto.size())
             lineEdit()->setSelection(texto.size(), text().size());
     }
     VistaASeleccion();
@@ -597,10 +597,10 @@ void ZEditorMaestro::UpdateControl()
 {
     m_sinFicha = false;
     m_llano = GetTextoElegido();
-    const QString texto = hasFocus() ? ParaEditar(m_llano) : ConFormato(m_llano);
-    lineEdit()->setText(texto);
+    const bool seEscribe = SeEscribeEn(this);
+    lineEdit()->setText(seEscribe ? ParaEditar(m_llano) : ConFormato(m_llano));
     m_tecleando = false;
-    if (!hasFocus())
+    if (!seEscribe)
         lineEdit()->setCursorPosition(0);
     update();
 }

@@ -129,7 +129,7 @@ void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
     if (indice < 0 || indice >= GetVistas().size() || (m_hijo && EsperaAPersonas()) || !AceptaEdicion() || !vive)
         return;
     const int posicion = GetLista()->GetPosicion();
-    const bool conTeclado = m_hijo && m_hijo->isAncestorOf(focusWidget()) && focusWidget()->hasFocus();
+    const bool conTeclado = m_hijo && m_hijo->isAncestorOf(window()->focusWidget());
     if (m_hijo) {
         disconnect(m_hijo, nullptr, this, nullptr);
         m_marco->layout()->removeWidget(m_hijo);
