@@ -351,7 +351,7 @@ void ZCPVControlRejilla::VuelveAEditar(int columna)
         if (!EstaEditando() || !isVisible())
             return;
         if (columna < 0 && GetEditor())
-            GetEditor()->setFocus(Qt::NoFocusReason); // its text is not marked anew
+            SigueDondeEstaba(GetEditor());
         else
             AbreEditor(m_modelo->GetFilaEnEdicion(), columna < 0 ? m_columnaEdicion : columna);
     });

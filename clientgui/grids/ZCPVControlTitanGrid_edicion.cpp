@@ -139,7 +139,7 @@ void ZCPVControlTitanGrid::VuelveAEditar(int columna)
         if (fila < 0)
             return;
         if (columna < 0 && GetEditor()) {
-            GetEditor()->setFocus(Qt::NoFocusReason); // its text is not marked anew
+            SigueDondeEstaba(GetEditor());
             return;
         }
         const QPointer<ZCPVControlTitanGrid> vive(this);

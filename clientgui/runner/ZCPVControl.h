@@ -256,6 +256,9 @@ public:
     /// for it, as two would send each other back for ever.
     static bool DevuelveFoco(QWidget*);
     static bool SeDevuelveFoco();
+    /// Who writes there has the keyboard again, as if he had never left: his text is not marked anew, and no field in
+    /// between is left.
+    static void SigueDondeEstaba(QWidget*);
     /// A widget that may take the keyboard from a control that would keep it: a cancel button.
     virtual bool EsSalida(QWidget*) const { return false; }
 

@@ -360,10 +360,20 @@ bool ZCPVControl::SaleDentroDeLaVentana(const QEvent* evento)
 /// Who refuses to give the keyboard up, in whatever view.
 static QPointer<QWidget> quiereElFoco;
 
+void ZCPVControl::SigueDondeEstaba(QWidget* widget)
+{
+    const QPointer<QObject> boton(qobject_cast<QAbstractButton*>(widget->window()->focusWidget()));
+    widget->setFocus(Qt::NoFocusReason);
+    // Nobody tells it, and a later Return would still press it.
+    QFocusEvent sale(QEvent::FocusOut, Qt::OtherFocusReason);
+    if (boton && boton != widget->window()->focusWidget())
+        boton->event(&sale);
+}
+
 static void DevuelveElFoco()
 {
     if (quiereElFoco && quiereElFoco->isVisible())
-        quiereElFoco->setFocus(Qt::NoFocusReason); // its text is not marked anew
+        ZCPVControl::SigueDondeEstaba(quiereElFoco);
     quiereElFoco = nullptr;
 }
 
