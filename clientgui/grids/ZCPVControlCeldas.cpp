@@ -8,6 +8,7 @@
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/values/Espera.h"
+#include "devgui/shell/AplicacionEnOrden.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/SelectAllText.h"
 
@@ -275,10 +276,13 @@ bool ZCPVControlCeldas::SigueTrasNueva(QKeyEvent* tecla)
         tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier))
         return segundo;
     const QPointer<ZCPVControlCeldas> vive(this);
+    const int olvidos = AplicacionEnOrden::GetOlvidos();
     AltaEnLinea();
     if (!vive || !EstaEditando())
         return !vive;
-    const auto escribe = [this, letra = QKeyEvent(*tecla)] {
+    const auto escribe = [this, olvidos, letra = QKeyEvent(*tecla)] {
+        if (olvidos != AplicacionEnOrden::GetOlvidos())
+            return QApplication::beep(); // a message has opened, and the rest is gone
         QKeyEvent copia(letra);
         if (QWidget* editor = GetEditor())
             QCoreApplication::sendEvent(editor->focusProxy() ? editor->focusProxy() : editor, &copia);

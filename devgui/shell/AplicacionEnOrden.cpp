@@ -171,6 +171,12 @@ bool AplicacionEnOrden::HayMasTeclas()
     return aplicacion && aplicacion->EsperaEnCola(SucesoX::Tecla);
 }
 
+int AplicacionEnOrden::GetOlvidos()
+{
+    const AplicacionEnOrden* aplicacion = Get();
+    return aplicacion ? aplicacion->m_olvidos : 0;
+}
+
 // The door
 
 bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje, long*)
@@ -328,6 +334,7 @@ void AplicacionEnOrden::Entregado(const SucesoX& suceso)
 
 void AplicacionEnOrden::OlvidaLoTecleado()
 {
+    ++m_olvidos;
     const int antes = m_cola.size();
     for (const Pendiente& p : qAsConst(m_cola))
         if (p.suceso.clase == SucesoX::Tecla && m_x->EsLetra(p.suceso))

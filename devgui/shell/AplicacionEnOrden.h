@@ -38,6 +38,8 @@ public:
     bool HayAlguienEsperando() const { return EsperaEnCola(SucesoX::Tecla) || EsperaEnCola(SucesoX::Boton); }
     /// What was typed ahead was meant for something that does not come about.
     void OlvidaLoTecleado();
+    /// How often that has been so: who keeps a key to use it later drops it, too.
+    static int GetOlvidos();
     /// Lets events through for a wait in the middle of a handler. No timer of another window and no `singleShot` does
     /// anything meanwhile, but for those of 0 ms: see `ZCEsperaServidor::Despues`.
     void AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags);
@@ -80,6 +82,7 @@ private:
 
     std::unique_ptr<SucesosX> m_x; ///< null elsewhere than on X
     QList<Pendiente> m_cola;
+    int m_olvidos = 0;
     bool m_enviado = false; ///< the first of them goes round by the X server
     QBasicTimer m_reloj;
     int m_ms = 0; ///< its interval
