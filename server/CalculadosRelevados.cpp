@@ -78,6 +78,8 @@ Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const
     }
     // Its maker has typed it: the identifier, or the name that he sees.
     const QString escrito = viejo.trimmed();
+    if (escrito.isEmpty()) // as the names of many fields are
+        return {};
     const ZCMapObjeto* suyo = tabla.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(escrito.toUpper()));
     for (int i = 0; i < ::NumeroCampos(tabla.vieja) && origen.campo < 0; ++i) {
         const ZCMapObjeto* otro = ::GetCampo(tabla.vieja, i);

@@ -1107,6 +1107,7 @@ private slots:
              "PEDIDOS, NUMERO, que quedaría vacío: su \"Traspaso de campo\" no puede leer tala en lo instalado: 2 "
              "registros",
              "0");
+        fila("nothing said", "TALLA", "NUMERO", "", "", "", "0");
         fila("new as well", "TALLA", "NUMERO", "", "#NUMERO+1",
              "PEDIDOS, NUMERO, que quedaría vacío: su \"Traspaso de campo\" no puede leer NUMERO en lo instalado: 2 "
              "registros",
