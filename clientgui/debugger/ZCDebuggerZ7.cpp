@@ -247,7 +247,7 @@ void ZCDebuggerZ7::onStopDebug(ZCProcesador* pProcesador, const ZCMapObjeto* pMO
     const QScopedValueRollback<bool> parado(m_parado, true);
     m_esconder.stop();
     ZCProcesador* raiz = pProcesador->GetProcesadorPrincipal();
-    ZCMapObjeto* proceso = GetProcesoInstruccion(const_cast<ZCMapObjeto*>(pMOInstruccion));
+    auto* proceso = const_cast<ZCMapObjeto*>(GetProcesoInstruccion(pMOInstruccion));
     if (!SePuedeVer(proceso->GetCaja())) {
         m_esconder.start(MilisegundosEntrePasos);
         return;

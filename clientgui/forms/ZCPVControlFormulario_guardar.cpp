@@ -864,33 +864,16 @@ bool ZCPVControlFormulario::GuardaAlPasar()
     return bien;
 }
 
-/// Whether the instructions only check, tell and accept.
-static bool SoloComprueba(const ZCMapObjeto* instrucciones, bool& acepta)
-{
-    for (const ZCMapObjeto* instruccion : GetSubObjetos(instrucciones, moInstruccion)) {
-        if (GetDesactivadaInstruccion(instruccion))
-            continue;
-        switch (GetComandoInstruccion(instruccion)) {
-        case ciInterfazAceptar: acepta = true; break;
-        case ciLibre:
-        case ciRem:
-        case ciIf:
-        case ciElseIf:
-        case ciElse:
-        case ciMensaje:
-        case ciInterfazSetFocus: break;
-        default: return false;
-        }
-        if (!SoloComprueba(instruccion, acepta))
-            return false;
-    }
-    return true;
-}
-
 bool ZCPVControlFormulario::SoloCompruebaYAcepta(const ZCMapObjeto* manejador)
 {
     bool acepta = false;
-    return GetLenguajeScript(manejador) == 0 && SoloComprueba(manejador, acepta) && acepta;
+    const auto haceMas = [&acepta](const ZCMapObjeto* linea) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+        acepta |= comando == ciInterfazAceptar;
+        return comando != ciInterfazAceptar && comando != ciLibre && comando != ciRem && comando != ciMensaje &&
+               comando != ciInterfazSetFocus && !EsCondicionInstruccion(comando);
+    };
+    return GetLenguajeScript(manejador) == 0 && !BuscaLinea(manejador, haceMas) && acepta;
 }
 
 bool ZCPVControlFormulario::Comprueba()

@@ -157,12 +157,10 @@ void ZCPVControlFormulario::RecalculaControlPVC(int n)
 }
 
 /// Others might ask or write something.
-static bool SoloCarga(const ZCMapObjeto* instrucciones)
+static bool SoloCarga(const ZCMapObjeto* proceso)
 {
-    for (const ZCMapObjeto* instruccion : GetSubObjetos(instrucciones, moInstruccion)) {
-        if (GetDesactivadaInstruccion(instruccion))
-            continue;
-        switch (GetComandoInstruccion(instruccion)) {
+    return !BuscaLinea(proceso, [](const ZCMapObjeto* linea) {
+        switch (GetComandoInstruccion(linea)) {
         case ciLibre:
         case ciRem:
         case ciIf:
@@ -179,15 +177,13 @@ static bool SoloCarga(const ZCMapObjeto* instrucciones)
         case ciCortarLista:
         case ciAddFichaSalida:
         case ciAddListaSalida: break;
-        default: return false;
+        default: return true;
         }
-        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(GetComandoInstruccion(instruccion)); ++n)
-            if (GetParamInstruccion(instruccion, n).contains(QLatin1String("fun:"), Qt::CaseInsensitive))
-                return false;
-        if (!SoloCarga(instruccion))
-            return false;
-    }
-    return true;
+        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n)
+            if (GetParamInstruccion(linea, n).contains(QLatin1String("fun:"), Qt::CaseInsensitive))
+                return true;
+        return false;
+    });
 }
 
 static bool SeBuscaSinPreguntar(const ZCMapObjeto* control)

@@ -56,17 +56,15 @@ bool ApuntaAOtra(ZCFicha& ficha, const ZCFicha& maestro)
 static void AnadeEnlacesCargados(const ZCMapObjeto* dueno, const ZCMapObjeto* maestra,
                                  const ZCIdentificadorRef& detalle, QSet<const ZCMapObjeto*>& enlaces)
 {
-    for (const ZCMapObjeto* linea : GetSubObjetos(dueno, moInstruccion)) {
-        if (GetDesactivadaInstruccion(linea))
-            continue;
+    BuscaLinea(dueno, [&](const ZCMapObjeto* linea) {
         const ZCMapObjeto* plural =
             GetComandoInstruccion(linea) == ciCargarHistorico
                 ? maestra->GetObjeto(moHistorico, ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)))
                 : nullptr;
         if (plural && GetIDTablaHistorico(plural) == detalle)
             enlaces.insert(GetCampoDelHistorico(plural));
-        AnadeEnlacesCargados(linea, maestra, detalle, enlaces);
-    }
+        return false;
+    });
 }
 
 bool EnlazaPorPlural(ZCFicha& nueva, ZCFicha& maestro, const QList<ZCIdentificadorTotal>& cadena)

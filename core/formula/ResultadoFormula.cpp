@@ -469,14 +469,12 @@ private:
     QSet<const ZCMapObjeto*> m_vistos;
 };
 
-/// Whether one of the lines, or of those in their blocks, looks for records.
-bool CargaFichas(const ZCMapObjeto* bloque)
+/// Whether one of its lines looks for records.
+bool CargaFichas(const ZCMapObjeto* funcion)
 {
-    const ZCSublista lineas = GetSubObjetos(bloque, moInstruccion);
-    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
-        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-        return !GetDesactivadaInstruccion(linea) &&
-               (comando == ciCargarLista || comando == ciCargarListaIndiceComplejo || CargaFichas(linea));
+    return BuscaLinea(funcion, [](const ZCMapObjeto* linea) {
+        return GetComandoInstruccion(linea) == ciCargarLista ||
+               GetComandoInstruccion(linea) == ciCargarListaIndiceComplejo;
     });
 }
 

@@ -25,6 +25,6 @@ void GetErroresBusqueda(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     ControlaMismaTabla(o, Busqueda_Formulario, moFormulario, GetFormularioBusqueda(o),
                        QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que la búsqueda"), info);
     if (o->GetNumeroObjetos(moComponenteBusqueda) == 0)
-        AddError(info, ZCMapErrorInfo::destino,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "No encuentra ninguna ficha: le falta un componente con su índice"));
+        info->AddErrorPropiedad(ZCMapErrorInfo::destino,
+                                ZCMapObjeto::tr("No encuentra ninguna ficha: le falta un componente con su índice"));
 }

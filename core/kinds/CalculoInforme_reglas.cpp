@@ -65,9 +65,7 @@ void GetErroresCalculoInforme(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     else if (GetTipoVariable(variable) == tvAlfabetico && DaNumero(o)) // as each variable is at first
         info->AddErrorPropiedad(
             CalculoInforme_Variable,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "La variable %1 guarda texto: no se suma, las cifras quedan una "
-                                         "detrás de otra. Elija «Numérico» en las propiedades de la "
-                                         "variable, y sus decimales"))
+            ZCMapObjeto::tr("La variable %1 guarda texto: no se suma, las cifras quedan una detrás de otra. Elija "
+                            "«Numérico» en las propiedades de la variable, y sus decimales")
                 .arg(variable->GetIdentificador().GetTexto()));
 }

@@ -74,12 +74,10 @@ void ControlaResolucion(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
     AddPartesPorResolver(campo, partes);
     for (int n = 0; n < partes.textos.size(); ++n)
         if (formulas.value(n).isEmpty())
-            info->AddErrorPropiedad(
-                Campo_Resolucion,
-                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Falta la fórmula de %1: el enlace solo encuentra fichas "
-                                                            "que no tienen nada ahí. Si es lo que quiere, escriba "
-                                                            "\"\""))
-                    .arg(partes.textos.at(n)));
+            info->AddErrorPropiedad(Campo_Resolucion,
+                                    ZCMapObjeto::tr("Falta la fórmula de %1: el enlace solo encuentra fichas que no "
+                                                    "tienen nada ahí. Si es lo que quiere, escriba \"\"")
+                                        .arg(partes.textos.at(n)));
 }
 
 /// The key that a link stores is made anew with its own record only. What others say of a price on the day of a sale
@@ -101,10 +99,8 @@ void ControlaLecturasEnlace(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
             continue;
         info->AddErrorPropiedad(
             Campo_Resolucion,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "%1 puede cambiar sin que cambie esta ficha, y el enlace seguiría llevando "
-                                         "adonde llevaba. Guarde su valor en un campo, que puede ser un enlace "
-                                         "«Maestro», y use ese campo"))
+            ZCMapObjeto::tr("%1 puede cambiar sin que cambie esta ficha, y el enlace seguiría llevando adonde llevaba. "
+                            "Guarde su valor en un campo, que puede ser un enlace «Maestro», y use ese campo")
                 .arg(lectura.nombre));
         return;
     }
@@ -124,10 +120,8 @@ void ControlaCodigosDeItems(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
             continue;
         info->AddErrorPropiedad(
             Campo_TablaEstaticaEnlazada,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "Quien elija el ítem %1 de %2 guardará %3, que es otro: cabe un solo "
-                                         "carácter. Dé otro código a ese ítem o, si hacen falta más de 35, cree una "
-                                         "tabla con ellos y enlácela aquí"))
+            ZCMapObjeto::tr("Quien elija el ítem %1 de %2 guardará %3, que es otro: cabe un solo carácter. Dé otro "
+                            "código a ese ítem o, si hacen falta más de 35, cree una tabla con ellos y enlácela aquí")
                 .arg(codigo, lista->GetIdentificador().GetTexto(), codigo.left(GetLongitudCampoEnMemoria(campo))));
         return;
     }
@@ -315,19 +309,23 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
     const bool inicial = !campo->Propiedad<ZCFormula>(Campo_ContenidoInicial).isEmpty();
     if ((inicial || !campo->Propiedad<ZCFormula>(Campo_Formula).isEmpty()) &&
         !EsOK_ControlRedundanciaFormulasCampo(campo))
-        AddError(info, inicial ? Campo_ContenidoInicial : Campo_Formula,
-                 QT_TRANSLATE_NOOP(
-                     "ZCMapObjeto",
-                     "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
+        info->AddErrorPropiedad(
+            inicial ? Campo_ContenidoInicial : Campo_Formula,
+            ZCMapObjeto::tr(
+                "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
     ControlaContenidoInicial(campo, info);
-    ControlaCalculado(campo, info);
     ControlaResolucion(campo, info);
     ControlaLecturasEnlace(campo, info);
     ControlaEnlaceSinIndice(campo, info);
     ControlaCodigosDeItems(campo, info);
     const int enlace = GetTipoCampoPuntero(campo);
+    if (enlace == cpSingularPorPosicion && GetFormulaCampo(campo).isEmpty())
+        info->AddErrorPropiedad(
+            Campo_Formula,
+            ZCMapObjeto::tr(
+                "No encuentra ninguna ficha: le falta la posición. 1 es la primera, sysListSize la última"));
     if (enlace == 2 && campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEstaticaEnlazada).IsEmpty())
-        AddError(info, Campo_TablaEstaticaEnlazada, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
+        info->AddErrorPropiedad(Campo_TablaEstaticaEnlazada, ZCMapObjeto::tr("inexistente"));
     if ((enlace == 1 || enlace == 3 || enlace == 4) && GetIDTablaEnlazada(campo).IsEmpty())
-        AddError(info, Campo_TablaEnlazada, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
+        info->AddErrorPropiedad(Campo_TablaEnlazada, ZCMapObjeto::tr("inexistente"));
 }

@@ -55,12 +55,10 @@ void ControlaLecturas(const ZCMapObjeto* tabla, const ZCMapObjeto* componente, Z
         if (lectura.clase)
             info->AddErrorPropiedad(
                 i, (i == ComponenteActualizacion_Formula
-                        ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                                       "%1 puede cambiar sin que cambie la ficha, y el total no sería "
-                                                       "la suma. Guarde su valor en un campo, y sume ese campo"))
-                        : TextoError(QT_TRANSLATE_NOOP(
-                              "ZCMapObjeto", "%1 puede cambiar sin que cambie la ficha, y el total no sería "
-                                             "la suma. Guarde su valor en un campo, y pregunte por ese campo")))
+                        ? ZCMapObjeto::tr("%1 puede cambiar sin que cambie la ficha, y el total no sería la suma. "
+                                          "Guarde su valor en un campo, y sume ese campo")
+                        : ZCMapObjeto::tr("%1 puede cambiar sin que cambie la ficha, y el total no sería la suma. "
+                                          "Guarde su valor en un campo, y pregunte por ese campo"))
                        .arg(lectura.nombre));
     }
 }
@@ -119,16 +117,20 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
     const ZCMapObjeto* total = GetMapCampo(componente);
     const ZCMapObjeto* actualizacion = componente->GetObjetoPadre();
     const ZCMapObjeto* tabla = actualizacion ? GetTablaDelSubObjeto(actualizacion) : nullptr;
-    if (!tabla || !total || GetModoComponenteActualizacion(componente) != actAcumular)
+    if (!tabla || !total)
         return;
+    if (GetModoComponenteActualizacion(componente) != actAcumular) {
+        ControlaValor({total, GetFormulaValorComponenteActualizacion(componente), tabla, componente},
+                      ComponenteActualizacion_Formula, info);
+        return;
+    }
     ControlaLecturas(tabla, componente, info);
     if (GetResidenciaTabla(tabla) == rtMemoria &&
         GetResidenciaTabla(GetMapTablaCampoEnlazadoCompAct(componente)) != rtMemoria)
         info->AddErrorPropiedad(
             ComponenteActualizacion_Campo,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "Al cerrar el programa desaparecen estas fichas, que están en memoria, y lo "
-                                         "que han sumado en el campo %1 se queda. Súmelo en una tabla en memoria"))
+            ZCMapObjeto::tr("Al cerrar el programa desaparecen estas fichas, que están en memoria, y lo que han sumado "
+                            "en el campo %1 se queda. Súmelo en una tabla en memoria")
                 .arg(total->GetIdentificador().GetTexto()));
     if (GetTipoCampo(total) == tcHora)
         AvisaHorasSumadas(total, ComponenteActualizacion_Campo, info);
@@ -136,34 +138,30 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
     const ResultadoFormula sumando = GetResultado(formula.GetCompilada(), {CamposDeTabla(tabla), {}, {}});
     const bool esFecha = sumando.tiempo == ResultadoFormula::fecha || sumando.tiempo == ResultadoFormula::momento;
     if (esFecha && GetTipoCampo(total) >= tcNumerico && GetTipoCampo(total) <= tcTiempo)
-        AddError(info, ComponenteActualizacion_Modo,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Las fechas no se suman. Para guardar la última, elija «Valor "
-                                                  "absoluto»"));
+        info->AddErrorPropiedad(
+            ComponenteActualizacion_Modo,
+            ZCMapObjeto::tr("Las fechas no se suman. Para guardar la última, elija «Valor absoluto»"));
     if (esFecha || GetTipoCampo(total) != tcNumerico)
         return;
     if (!GetSignoCampo(total) && PuedeSerNegativa(tabla, formula.GetCompilada()))
-        info->AddErrorPropiedad(
-            ComponenteActualizacion_Formula,
-            TextoError(
-                QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                  "Puede quitar al campo %1 más de lo que tiene, y lo que falte se pierde. Ponga "
-                                  "«Signo» a ese campo, o rechace la ficha en un trigger"))
-                .arg(total->GetIdentificador().GetTexto()));
+        info->AddErrorPropiedad(ComponenteActualizacion_Formula,
+                                ZCMapObjeto::tr("Puede quitar al campo %1 más de lo que tiene, y lo que falte se "
+                                                "pierde. Ponga «Signo» a ese campo, o rechace la ficha en un trigger")
+                                    .arg(total->GetIdentificador().GetTexto()));
     // What a total takes is cut to its decimals, while lists and forms round what they show: only formulas that are
     // rounded themselves add up to what people see.
     const int decimales = GetDecimalesCampo(total);
     if (sumando.decimales <= decimales)
         return;
-    QString donde = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "aquí"));
+    QString donde = ZCMapObjeto::tr("aquí");
     if (const FormulaCompilada::Ruta* ruta = BuscaQueRedondear(tabla, formula, decimales)) {
-        donde = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "en la fórmula del campo %1")).arg(ruta->escrita);
+        donde = ZCMapObjeto::tr("en la fórmula del campo %1").arg(ruta->escrita);
         formula = GetFormulaCampo(ResuelveRuta(tabla, ruta->texto).campo);
     }
     QString legible;
     ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), legible);
-    info->AddErrorPropiedad(
-        ComponenteActualizacion_Formula,
-        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Puede dar más decimales que el campo %1, y el total no sería la "
-                                                    "suma de lo que se ve. Escriba %2: round(%3,%4)"))
-            .arg(total->GetIdentificador().GetTexto(), donde, legible, QString::number(decimales)));
+    info->AddErrorPropiedad(ComponenteActualizacion_Formula,
+                            ZCMapObjeto::tr("Puede dar más decimales que el campo %1, y el total no sería la suma de "
+                                            "lo que se ve. Escriba %2: round(%3,%4)")
+                                .arg(total->GetIdentificador().GetTexto(), donde, legible, QString::number(decimales)));
 }

@@ -12,8 +12,6 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 
-#include <QCoreApplication>
-
 void AddItemID(const ZCMapObjeto* o, ZCEnumList& items)
 {
     items.addItem(o->GetIdentificador().GetTexto(), QVariant::fromValue(o->GetIdentificador()));
@@ -210,7 +208,7 @@ bool GetSiempreCuadroDeDialogo(const ZCMapObjeto* o)
     }
 }
 
-QString TextoError(const char* texto) { return QCoreApplication::translate("ZCMapObjeto", texto); }
+QString TextoError(const char* texto) { return ZCMapObjeto::tr(texto); }
 void AddError(ZCMapErrorInfo* info, int propiedad, const char* texto)
 {
     info->AddErrorPropiedad(propiedad, TextoError(texto));
@@ -220,7 +218,7 @@ void ControlaMenupopup(int propiedad, EMITipoDeMenupopupGeneric tipo, const ZCId
                        ZCMapErrorInfo* info)
 {
     if (tipo == mpPersonalizado && menu.IsEmpty())
-        AddError(info, propiedad, QT_TRANSLATE_NOOP("ZCMapObjeto", "inexistente"));
+        info->AddErrorPropiedad(propiedad, ZCMapObjeto::tr("inexistente"));
 }
 
 void ControlaMismaTabla(const ZCMapObjeto* o, int propiedad, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref,

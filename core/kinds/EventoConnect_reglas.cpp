@@ -88,8 +88,7 @@ void GetErroresEventoConnect(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     if (!observado || tipo == ctBoton || tipo == ctBotonSvg)
         return;
     if (observado->GetTipo() == moFormulario && GetIDCompuestoControlEventoConnect(o).isEmpty()) {
-        AddError(info, EventoConnect_Control,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto no ocurre nunca: elija aquí el botón"));
+        info->AddErrorPropiedad(EventoConnect_Control, ZCMapObjeto::tr("Esto no ocurre nunca: elija aquí el botón"));
         return;
     }
     ZCEnumList suyas;
@@ -98,10 +97,9 @@ void GetErroresEventoConnect(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     for (EMISignalEventoConnect signal : {sgItemCambio, sgItemSimpleClick, sgValueChanged})
         if (suyas.valores.contains(int(signal)))
             otra = signal;
-    info->AddErrorPropiedad(
-        EventoConnect_Senal,
-        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto no ocurre nunca: %1 no es un botón. Elija «%2»"))
-            .arg(observado->GetIdentificador().GetTexto(), _apszMOEventoConnectSignals.Texto(otra)));
+    info->AddErrorPropiedad(EventoConnect_Senal, ZCMapObjeto::tr("Esto no ocurre nunca: %1 no es un botón. Elija «%2»")
+                                                     .arg(observado->GetIdentificador().GetTexto(),
+                                                          _apszMOEventoConnectSignals.Texto(otra)));
 }
 
 // Signals

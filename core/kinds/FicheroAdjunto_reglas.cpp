@@ -44,8 +44,7 @@ void GetFicherosAdjuntosDeLaCaja(const ZCMapCaja* caja, short so, unsigned char 
             QString descriptor;
             fichero->GetFullDescriptor(descriptor);
             GetGestorMensajes()->Send(ZCGestorMensajes::SalidaErrores,
-                                      QCoreApplication::translate("ZCMapObjeto", "%1: nombre de fichero no válido: %2")
-                                          .arg(descriptor, nombre),
+                                      ZCMapObjeto::tr("%1: nombre de fichero no válido: %2").arg(descriptor, nombre),
                                       ZCGestorMensajes::Aviso);
         }
     }

@@ -45,15 +45,14 @@ bool GuardaFecha(const ZCMapObjeto* o)
 }
 
 /// A file, database or record without a name is one as well, when more lines mean it.
-static bool SeLlamaIgual(const ZCMapObjeto* dueno, const ZCMapObjeto* linea, const QString& parametro)
+static bool SeLlamaIgual(const ZCMapObjeto* linea, const QString& parametro)
 {
-    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
-    return std::any_of(lineas.begin(), lineas.end(), [&](const ZCMapObjeto* otra) {
+    return BuscaLinea(GetProcesoInstruccion(linea), [&](const ZCMapObjeto* otra) {
         const EMIComandoInstruccion comando = GetComandoInstruccion(otra);
         for (int n = 1; otra != linea && n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
             if (GetParamInstruccion(otra, n).isEmpty() && GetDescripcionParamInstruccion(comando, n) == parametro)
                 return true;
-        return SeLlamaIgual(otra, linea, parametro);
+        return false;
     });
 }
 
@@ -64,8 +63,7 @@ static bool HaceFaltaEnLinea(const ZCMapObjeto* linea, int parametro)
     if (PuedeFaltarParamInstruccion(comando, parametro))
         return false;
     if (GetTipoDeDatoParamInstruccion(comando, parametro) == tdTexto)
-        return !SeLlamaIgual(GetProcesoInstruccion(const_cast<ZCMapObjeto*>(linea)), linea, // which are only asked
-                             GetDescripcionParamInstruccion(comando, parametro));
+        return !SeLlamaIgual(linea, GetDescripcionParamInstruccion(comando, parametro));
     for (int n = Instruccion_Parametro1; n < parametro; ++n) {
         const EMITipoMapObjeto kind = GetTipoMapObjetoParamInstruccion(comando, n);
         const ZCMapObjeto* destino = linea->GetObjetoPropiedad(n);

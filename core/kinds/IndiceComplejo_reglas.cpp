@@ -176,18 +176,17 @@ void GetErroresIndiceComplejo(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
 {
     const auto existe = [info](int i, const ZCIdentificadorRef& tabla) {
         if (!GetEstibador()->GetObjeto(moTabla, tabla))
-            info->AddErrorPropiedad(
-                i, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente %1")).arg(tabla.GetTexto()));
+            info->AddErrorPropiedad(i, ZCMapObjeto::tr("Tabla inexistente %1").arg(tabla.GetTexto()));
     };
     existe(ZCMapErrorInfo::origen, GetTablaPrimariaIndiceComplejo(indice));
     existe(IndiceComplejo_TablaParaBusquedas, GetTablaBusquedasIndiceComplejo(indice));
     if (indice->IsVisiblePropiedad(IndiceComplejo_ResolucionDir) && !GetCampoResolucionDirIndiceComplejo(indice))
         info->AddErrorPropiedad(IndiceComplejo_ResolucionDir,
-                                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo ha de apuntar a la tabla %1"))
+                                ZCMapObjeto::tr("El campo ha de apuntar a la tabla %1")
                                     .arg(GetTablaBusquedasIndiceComplejo(indice).GetTexto()));
     ControlaReloj(GetMapTablaPrimaria(indice), IndiceComplejo_CondicionParaIndexar,
                   GetCondicionParaIndexarComplejo(indice), info);
     if (!NumeroPartesIndiceComplejo(indice))
-        AddError(info, IndiceComplejo_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
+        info->AddErrorPropiedad(IndiceComplejo_NumeroPartes, ZCMapObjeto::tr("Ninguna"));
     ControlaLongitudPartes(indice, IndiceComplejo_NumeroPartes, info);
 }

@@ -121,15 +121,12 @@ static void ControlaLecturasIndice(const ZCMapObjeto* tabla, int propiedad, cons
         ControlaReloj(tabla, propiedad, formula, info);
         return;
     }
-    const char* texto =
-        QT_TRANSLATE_NOOP("ZCMapObjeto", "El índice no puede leer %1: le faltarían fichas, o no estarían "
-                                         "en su orden. Guarde su valor en un campo");
+    QString texto = ZCMapObjeto::tr(
+        "El índice no puede leer %1: le faltarían fichas, o no estarían en su orden. Guarde su valor en un campo");
     if (lectura.clase == LecturaAjena::otraFicha)
-        texto =
-            QT_TRANSLATE_NOOP("ZCMapObjeto", "El índice no puede leer %1, que es de otra ficha: le faltarían fichas, "
-                                             "o no estarían en su orden. Guarde su valor en un campo, o haga un "
-                                             "índice complejo");
-    info->AddErrorPropiedad(propiedad, TextoError(texto).arg(lectura.nombre));
+        texto = ZCMapObjeto::tr("El índice no puede leer %1, que es de otra ficha: le faltarían fichas, o no estarían "
+                                "en su orden. Guarde su valor en un campo, o haga un índice complejo");
+    info->AddErrorPropiedad(propiedad, texto.arg(lectura.nombre));
 }
 
 /// The links with which the keys begin. By them a record finds those that name it, when it is to be deleted or gets
@@ -157,12 +154,10 @@ static void ControlaPadreDelEnlace(const ZCMapObjeto* tabla, const ZCMapObjeto* 
     if (std::none_of(indices.begin(), indices.end(), [campo](const ZCMapObjeto* otro) {
             return GetEnlacesIndice(otro).contains(campo->GetIdentificador());
         }))
-        info->AddErrorPropiedad(
-            Indice_NumeroPartes,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan "
-                                         "estas fichas. Ponga %2, del que depende, como parte anterior"))
-                .arg(campo->GetIdentificador().GetTexto(), GetIDCampoPadre(campo).GetTexto()));
+        info->AddErrorPropiedad(Indice_NumeroPartes,
+                                ZCMapObjeto::tr("Quien está en %1 se puede eliminar, o recibir otro código, sin que lo "
+                                                "sigan estas fichas. Ponga %2, del que depende, como parte anterior")
+                                    .arg(campo->GetIdentificador().GetTexto(), GetIDCampoPadre(campo).GetTexto()));
 }
 
 bool HallaTodas(const ZCMapObjeto* indice, const ZCIdentificadorPrimario& enlace)
@@ -187,10 +182,9 @@ static void ControlaEnlacesIndice(const ZCMapObjeto* tabla, const ZCMapObjeto* i
                          [&enlace](const ZCMapObjeto* otro) { return HallaTodas(otro, enlace); }))
             info->AddErrorPropiedad(
                 Indice_CondicionParaIndexar,
-                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                             "Quien está en %1 se puede eliminar, o recibir otro código, sin que lo "
-                                             "sigan las fichas que no cumplen la condición: serían de quien tenga ese "
-                                             "código después. Haga otro índice por %1, sin condición"))
+                ZCMapObjeto::tr("Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan las "
+                                "fichas que no cumplen la condición: serían de quien tenga ese código después. Haga "
+                                "otro índice por %1, sin condición")
                     .arg(enlace.GetTexto()));
 }
 
@@ -201,7 +195,11 @@ void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
         GetResidenciaTabla(tabla) == rtMemoria)
         return;
     for (const ZCMapObjeto* indice : GetSubObjetos(tabla, moIndice)) {
-        const bool empieza = NumeroPartesIndice(indice) && GetMapCampoParte(GetParteIndice(indice, 0)) == campo;
+        const int claves = GetTipoIndice(indice) == tiMultiplesClaves ? GetNumeroClavesIndice(indice) : 1;
+        const ZCSublista partes = GetSubObjetos(indice, moParteIndice).mid(0, claves);
+        const bool empieza = std::any_of(partes.begin(), partes.end(), [campo](const ZCMapObjeto* parte) {
+            return GetMapCampoParte(parte) == campo;
+        });
         if (empieza || GetEnlacesIndice(indice).contains(campo->GetIdentificador())) // what it lacks is told there
             return;
     }
@@ -213,9 +211,8 @@ void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
         partes.append(enlace.GetTexto());
     info->AddErrorPropiedad(
         Campo_TablaEnlazada,
-        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Quien está en %1 se puede eliminar, o recibir otro código, sin "
-                                                    "que lo sigan estas fichas. Haga un índice que empiece por %2: "
-                                                    "elija este campo y «Nuevo índice del campo»"))
+        ZCMapObjeto::tr("Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan estas fichas. "
+                        "Haga un índice que empiece por %2: elija este campo y «Nuevo índice del campo»")
             .arg(campo->GetIdentificador().GetTexto(), partes.join(QLatin1String(", "))));
 }
 
@@ -234,7 +231,7 @@ void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
     }
     ControlaLongitudPartes(indice, Indice_NumeroPartes, info);
     if (!NumeroPartesIndice(indice))
-        AddError(info, Indice_NumeroPartes, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguna"));
+        info->AddErrorPropiedad(Indice_NumeroPartes, ZCMapObjeto::tr("Ninguna"));
     const int claves = GetNumeroClavesIndice(indice);
     if (GetTipoIndice(indice) != tiMultiplesClaves || claves < 2)
         return;
@@ -243,17 +240,14 @@ void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)
         if (GetLongitudRealParte(GetParteIndice(indice, j)) != primera)
             info->AddErrorPropiedad(
                 Indice_NumeroClaves,
-                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser de la misma longitud"))
-                    .arg(claves));
+                ZCMapObjeto::tr("Las %1 primeras partes han de ser de la misma longitud").arg(claves));
     // Who searches writes one key for all of them.
     const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(indice->GetObjetoPadre());
     const ZCDisenoIndice* hecho = diseno->BuscaIndice(indice->GetIdentificador());
     for (int j = 1; hecho && j < std::min(claves, hecho->partes.size()); ++j)
         if (hecho->partes.at(j).tipo != hecho->partes.constFirst().tipo) {
-            info->AddErrorPropiedad(
-                Indice_NumeroClaves,
-                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Las %1 primeras partes han de ser del mismo tipo"))
-                    .arg(claves));
+            info->AddErrorPropiedad(Indice_NumeroClaves,
+                                    ZCMapObjeto::tr("Las %1 primeras partes han de ser del mismo tipo").arg(claves));
             break;
         }
 }

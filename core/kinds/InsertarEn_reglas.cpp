@@ -3,6 +3,7 @@
 #include "core/kinds/InsertarEn.h"
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCEnumList.h"
 
@@ -82,11 +83,11 @@ const ZCImagen* GetImagenIconoBajaInsertarEn(const ZCMapObjeto* o)
 void GetErroresInsertarEn(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     if (o->GetObjetoPrincipal()->GetTipo() == moAction)
-        AddError(info, InsertarEn_PuntoInsercion,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Una inserción no hace nada. Para que se vea la acción, añádala a un "
-                                                  "menú o a una barra de herramientas"));
+        info->AddErrorPropiedad(InsertarEn_PuntoInsercion,
+                                ZCMapObjeto::tr("Una inserción no hace nada. Para que se vea la acción, añádala a un "
+                                                "menú o a una barra de herramientas"));
     else
-        AddError(info, InsertarEn_PuntoInsercion,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Una inserción no muestra nada. Para ver este formulario dentro de "
-                                                  "otro, elíjalo allí en una pestaña o en una «Vista de datos»"));
+        info->AddErrorPropiedad(InsertarEn_PuntoInsercion,
+                                ZCMapObjeto::tr("Una inserción no muestra nada. Para ver este formulario dentro de "
+                                                "otro, elíjalo allí en una pestaña o en una «Vista de datos»"));
 }

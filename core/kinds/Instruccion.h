@@ -1,7 +1,7 @@
 #pragma once
 
+#include "core/kinds/Comun.h"
 #include "core/kinds/ZCNombresEnum.h"
-#include "core/model/ZCMapObjeto.h"
 
 enum EMIComandoInstruccion : int;
 
@@ -59,7 +59,7 @@ void SetDesactivadaInstruccion(ZCMapObjeto*, bool);
 /// The block that holds the instruction; null at the top of the list.
 ZCMapObjeto* GetInstruccionPadreInstruccion(const ZCMapObjeto*);
 /// The object whose list holds the instruction.
-ZCMapObjeto* GetProcesoInstruccion(ZCMapObjeto*);
+const ZCMapObjeto* GetProcesoInstruccion(const ZCMapObjeto*);
 // The catalogue's answers for the command of an instruction.
 int GetNumeroParametrosComandoInstruccion(const ZCMapObjeto*);
 int GetNumeroMinimoParametrosComandoInstruccion(const ZCMapObjeto*);
@@ -74,19 +74,21 @@ bool EsParamVariableLocal(const ZCMapObjeto*, int n);
 /// The main object has a variable of that name.
 bool ExisteVariableLocal(const ZCMapObjeto*, const ZCIdentificadorPrimario&);
 /// The command may stand at the place of the instruction; without one, at a place without origin.
-bool GetPermiteComandoInstruccion(ZCMapObjeto*, EMIComandoInstruccion);
+bool GetPermiteComandoInstruccion(const ZCMapObjeto*, EMIComandoInstruccion);
 /// Why the command cannot be chosen at the place of the instruction, for people. Empty when it can.
-QString GetImpedimentoComandoInstruccion(ZCMapObjeto*, EMIComandoInstruccion);
+QString GetImpedimentoComandoInstruccion(const ZCMapObjeto*, EMIComandoInstruccion);
 /// The instruction in one line.
 QString GetDescripcionInstruccion(const ZCMapObjeto*);
 /// The same with "***" for passwords, as people and logs may see it.
 QString GetDescripcionPublicaInstruccion(const ZCMapObjeto*);
+/// Who gives it what it works on: a block around it, or the object whose list holds it.
+const ZCMapObjeto* GetDadorInstruccion(const ZCMapObjeto*);
 /// What a called object hands over to the block of the instruction.
-EMIOrigenDeDatos GetDestinoCalculadoInstruccion(ZCMapObjeto*, ZCIdentificadorRef& tabla);
+EMIOrigenDeDatos GetDestinoCalculadoInstruccion(const ZCMapObjeto*, ZCIdentificadorRef& tabla);
 /// The table that a command gives to its block; unchanged when it gives none.
-void GetTablaDestinoInstruccion(ZCMapObjeto*, ZCIdentificadorRef& tabla);
+void GetTablaDestinoInstruccion(const ZCMapObjeto*, ZCIdentificadorRef& tabla);
 /// The table of the place of the instruction.
-ZCMapObjeto* GetTablaOrigenInstruccion(ZCMapObjeto*);
+ZCMapObjeto* GetTablaOrigenInstruccion(const ZCMapObjeto*);
 EMIOrigenDeDatos GetDestinoProcesoInstruccion(const ZCMapObjeto*, ZCIdentificadorRef& tabla);
 /// The nearest earlier instruction with the command whose parameter n (-1: any) is `texto`.
 /// Without an instruction to start from, the search starts at the end of `contenedor`.
@@ -101,6 +103,23 @@ ZCMapObjeto* GetMapObjetoByIdCompuestoControl(const ZCMapObjeto*);
 EMIOrigenDeDatos GetOrigenIdCompuestoControl(const ZCMapObjeto*, ZCIdentificadorRef& tabla);
 // clang-format on
 
+/// The first active line below an object, at any depth, that meets a condition; null when there is none. With `detras`
+/// only of those that come after this line of the object.
+template<class Es>
+const ZCMapObjeto* BuscaLinea(const ZCMapObjeto* dueno, const Es& es, const ZCMapObjeto* detras = nullptr)
+{
+    for (const ZCMapObjeto* linea :
+         GetSubObjetos(dueno, moInstruccion).mid(detras ? dueno->LocalizaObjeto(detras) + 1 : 0)) {
+        if (GetDesactivadaInstruccion(linea))
+            continue;
+        if (es(linea))
+            return linea;
+        if (const ZCMapObjeto* dentro = BuscaLinea(linea, es))
+            return dentro;
+    }
+    return nullptr;
+}
+
 // Called by the object itself.
 void OnInitInstruccion(ZCMapObjeto*);
 bool OnDeleteInstruccion(ZCMapObjeto*);
@@ -110,8 +129,8 @@ void PostSetPropiedadInstruccion(int, ZCMapObjeto*);
 void GetTablaPropiedadInstruccion(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadInstruccion(int, ZCMapObjeto*, ZCEnumList&);
 EMITipoDeDato ResuelvePropiedadVariable_Instruccion(int, const ZCMapObjeto*, EMITipoMapObjeto*, EMITipoEditor*);
-EMIOrigenDeDatos GetOrigenInstruccion(ZCMapObjeto*, ZCIdentificadorRef&);
-EMIOrigenDeDatos GetDestinoInstruccion(ZCMapObjeto*, ZCIdentificadorRef&);
+EMIOrigenDeDatos GetOrigenInstruccion(const ZCMapObjeto*, ZCIdentificadorRef&);
+EMIOrigenDeDatos GetDestinoInstruccion(const ZCMapObjeto*, ZCIdentificadorRef&);
 ZCMapObjeto* GetObjetoPropiedadInstruccion(int, const ZCMapObjeto*);
 void GetErroresInstruccion(const ZCMapObjeto*, ZCMapErrorInfo*);
 bool PuedeFaltarInstruccion(int, const ZCMapObjeto*);

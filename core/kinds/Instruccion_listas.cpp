@@ -26,7 +26,7 @@ namespace {
 /// Where an instruction stands.
 struct Lugar
 {
-    explicit Lugar(ZCMapObjeto* o) : principal(o && o->GetObjetoPadre() ? o->GetObjetoPrincipal() : nullptr)
+    explicit Lugar(const ZCMapObjeto* o) : principal(o && o->GetObjetoPadre() ? o->GetObjetoPrincipal() : nullptr)
     {
         if (!o)
             return;
@@ -607,9 +607,12 @@ void AddItems(ZCMapObjeto* o, int n, ZCEnumList& items)
 
 } // namespace
 
-bool GetPermiteComandoInstruccion(ZCMapObjeto* o, EMIComandoInstruccion comando) { return Lugar(o).Permite(comando); }
+bool GetPermiteComandoInstruccion(const ZCMapObjeto* o, EMIComandoInstruccion comando)
+{
+    return Lugar(o).Permite(comando);
+}
 
-QString GetImpedimentoComandoInstruccion(ZCMapObjeto* o, EMIComandoInstruccion comando)
+QString GetImpedimentoComandoInstruccion(const ZCMapObjeto* o, EMIComandoInstruccion comando)
 {
     const Lugar lugar(o);
     const auto di = [](const char* texto) { return QCoreApplication::translate("ZCMapInfoInstruccion", texto); };

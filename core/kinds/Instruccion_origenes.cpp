@@ -26,14 +26,14 @@ ZCMapObjeto* GetObjetoParametro1(const ZCMapObjeto* o, EMITipoMapObjeto kind)
 }
 
 /// The field or plural link of the table of the place that parameter 1 names.
-ZCMapObjeto* GetSubObjetoTablaParametro1(ZCMapObjeto* o, EMITipoMapObjeto kind)
+ZCMapObjeto* GetSubObjetoTablaParametro1(const ZCMapObjeto* o, EMITipoMapObjeto kind)
 {
     const ZCMapObjeto* tabla = GetTablaOrigenInstruccion(o);
     return tabla ? tabla->GetObjeto(kind, ZCIdentificadorPrimario(GetParamInstruccion(o, 1))) : nullptr;
 }
 
 /// What `objeto` hands over, or without a table what the instruction works on itself.
-EMIOrigenDeDatos GetDestinoOrOrigen(ZCMapObjeto* o, const ZCMapObjeto* objeto, ZCIdentificadorRef& tabla)
+EMIOrigenDeDatos GetDestinoOrOrigen(const ZCMapObjeto* o, const ZCMapObjeto* objeto, ZCIdentificadorRef& tabla)
 {
     if (!objeto)
         return odNinguno;
@@ -49,15 +49,15 @@ EMIOrigenDeDatos GetDestinoOrOrigen(ZCMapObjeto* o, const ZCMapObjeto* objeto, Z
 
 // Origins and destinations
 
-EMIOrigenDeDatos GetOrigenInstruccion(ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+EMIOrigenDeDatos GetOrigenInstruccion(const ZCMapObjeto* o, ZCIdentificadorRef& tabla)
 {
-    if (ZCMapObjeto* padre = GetInstruccionPadreInstruccion(o))
+    if (const ZCMapObjeto* padre = GetInstruccionPadreInstruccion(o))
         return GetDestinoInstruccion(padre, tabla);
     const ZCMapObjeto* proceso = o->GetObjetoPadre();
     return proceso ? proceso->GetOrigen(tabla) : odNinguno;
 }
 
-EMIOrigenDeDatos GetDestinoInstruccion(ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+EMIOrigenDeDatos GetDestinoInstruccion(const ZCMapObjeto* o, ZCIdentificadorRef& tabla)
 {
     switch (GetDestinoInstruccion(GetComandoInstruccion(o))) {
     case diSinBloque: break;
@@ -71,7 +71,15 @@ EMIOrigenDeDatos GetDestinoInstruccion(ZCMapObjeto* o, ZCIdentificadorRef& tabla
     return odNinguno;
 }
 
-EMIOrigenDeDatos GetDestinoCalculadoInstruccion(ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+const ZCMapObjeto* GetDadorInstruccion(const ZCMapObjeto* o)
+{
+    do
+        o = o->GetObjetoPadre();
+    while (o->GetTipo() == moInstruccion && GetDestinoInstruccion(GetComandoInstruccion(o)) == diMismoOrigen);
+    return o;
+}
+
+EMIOrigenDeDatos GetDestinoCalculadoInstruccion(const ZCMapObjeto* o, ZCIdentificadorRef& tabla)
 {
     switch (GetComandoInstruccion(o)) {
     case ciEjecutarProceso: return GetDestinoOrOrigen(o, GetObjetoParametro1(o, moProceso), tabla);
@@ -83,7 +91,7 @@ EMIOrigenDeDatos GetDestinoCalculadoInstruccion(ZCMapObjeto* o, ZCIdentificadorR
     }
 }
 
-void GetTablaDestinoInstruccion(ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+void GetTablaDestinoInstruccion(const ZCMapObjeto* o, ZCIdentificadorRef& tabla)
 {
     const QString& param1 = GetParamInstruccion(o, 1);
     switch (GetComandoInstruccion(o)) {
@@ -148,7 +156,7 @@ void GetTablaDestinoInstruccion(ZCMapObjeto* o, ZCIdentificadorRef& tabla)
     }
 }
 
-ZCMapObjeto* GetTablaOrigenInstruccion(ZCMapObjeto* o)
+ZCMapObjeto* GetTablaOrigenInstruccion(const ZCMapObjeto* o)
 {
     ZCIdentificadorRef tabla;
     GetOrigenInstruccion(o, tabla);
@@ -296,7 +304,7 @@ EMIOrigenDeDatos GetOrigenIdCompuestoControl(const ZCMapObjeto* o, ZCIdentificad
 namespace {
 
 /// Where the sub-object lives that parameter i names.
-const ZCMapObjeto* GetContenedorParametro(int i, ZCMapObjeto* o, EMITipoMapObjeto kind)
+const ZCMapObjeto* GetContenedorParametro(int i, const ZCMapObjeto* o, EMITipoMapObjeto kind)
 {
     switch (kind) {
     case moDock: {
@@ -307,7 +315,7 @@ const ZCMapObjeto* GetContenedorParametro(int i, ZCMapObjeto* o, EMITipoMapObjet
     case moIndice:
     case moHistorico: {
         ZCIdentificadorRef tabla;
-        GetTablaPropiedadInstruccion(i, o, tabla);
+        o->GetTablaPropiedad(i, tabla);
         return GetEstibador()->GetObjeto(moTabla, tabla);
     }
     case moVariable:
@@ -357,7 +365,7 @@ ZCMapObjeto* GetObjetoPropiedadInstruccion(int i, const ZCMapObjeto* o)
         return kind == moNinguno ? nullptr : GetEstibador()->GetObjeto(kind, ref);
     }
     case tdIdentificador: {
-        const ZCMapObjeto* contenedor = GetContenedorParametro(i, const_cast<ZCMapObjeto*>(o), kind);
+        const ZCMapObjeto* contenedor = GetContenedorParametro(i, o, kind);
         return contenedor ? contenedor->GetObjeto(kind, ZCIdentificadorPrimario(texto)) : nullptr;
     }
     default: return nullptr;

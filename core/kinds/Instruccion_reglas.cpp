@@ -1,11 +1,13 @@
 #include "core/kinds/Instruccion.h"
 
+#include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCFormula.h"
+#include "core/model/ZCMapErrorInfo.h"
 
 namespace {
 
@@ -141,12 +143,11 @@ ZCMapObjeto* GetInstruccionPadreInstruccion(const ZCMapObjeto* o)
     return padre && padre->GetTipo() == moInstruccion ? padre : nullptr;
 }
 
-ZCMapObjeto* GetProcesoInstruccion(ZCMapObjeto* o)
+const ZCMapObjeto* GetProcesoInstruccion(const ZCMapObjeto* o)
 {
-    ZCMapObjeto* proceso = o;
-    while (proceso->GetTipo() == moInstruccion && proceso->GetObjetoPadre())
-        proceso = proceso->GetObjetoPadre();
-    return proceso;
+    while (o->GetTipo() == moInstruccion && o->GetObjetoPadre())
+        o = o->GetObjetoPadre();
+    return o;
 }
 
 int GetNumeroParametrosComandoInstruccion(const ZCMapObjeto* o)
@@ -200,43 +201,41 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
 {
     const EMIComandoInstruccion comando = GetComandoInstruccion(instruccion);
     if ((comando == ciAddFichaObjeto || comando == ciAddListaObjeto) && GetParamInstruccion(instruccion, 1).isEmpty())
-        AddError(info, Instruccion_Parametro1, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+        info->AddErrorPropiedad(Instruccion_Parametro1, ZCMapObjeto::tr("Sin objeto"));
     if (comando == ciModificarCampo || comando == ciModificarCampoOnly) {
         const ZCMapObjeto* campo = GetObjetoPropiedadInstruccion(Instruccion_Parametro1, instruccion);
-        ControlaValorParaCalculado(campo, Instruccion_Parametro1, info);
-        auto* const linea = const_cast<ZCMapObjeto*>(instruccion); // which is only asked
-        ControlaRedondeo(campo, ZCFormula(GetParamInstruccion(instruccion, 2)), GetTablaOrigenInstruccion(linea),
-                         Instruccion_Parametro2, info);
-        if (comando == ciModificarCampoOnly)
-            ControlaCampoSolamente(campo, info);
+        if (comando == ciModificarCampoOnly && campo && GetTipoCampo(campo) == tcObjeto)
+            info->AddErrorPropiedad(Instruccion_Comando,
+                                    ZCMapObjeto::tr("«%1» no escribe en %2: los textos largos, dibujos y ficheros se "
+                                                    "guardan aparte de la ficha. Ponga en su lugar «%3»")
+                                        .arg(GetDescripcionComandoInstruccion(comando),
+                                             campo->GetIdentificador().GetTexto(),
+                                             GetDescripcionComandoInstruccion(ciModificarCampo)));
         else
-            ControlaDibujoCopiado(campo, ZCFormula(GetParamInstruccion(instruccion, 2)),
-                                  GetTablaOrigenInstruccion(linea), GetProcesoInstruccion(linea),
-                                  Instruccion_Parametro2, info);
+            ControlaValor({campo, ZCFormula(GetParamInstruccion(instruccion, 2)),
+                           GetTablaOrigenInstruccion(instruccion), instruccion},
+                          Instruccion_Parametro2, info);
     }
     ControlaContadores(instruccion, info);
-    ControlaArrastre(instruccion, info);
     if (!ControlaProcesoAjeno(instruccion, info))
         ControlaCambioPerdido(instruccion, info);
     ControlaTotalCopiado(instruccion, info);
     ControlaLineaEnServidor(instruccion, info);
     // What can no longer be chosen here, as after a change of the process, would do nothing.
-    auto* const suya = const_cast<ZCMapObjeto*>(instruccion); // which is only asked
     ZCIdentificadorRef tabla;
     const bool responde =
         comando == ciAddFichaSalida || comando == ciAddListaSalida || comando == ciSetRetornoProcesoNo;
-    if (!AceptaOrigenComandoInstruccion(comando, GetOrigenInstruccion(suya, tabla)) ||
-        (responde && !GetPermiteComandoInstruccion(suya, comando)))
-        AddError(info, Instruccion_Comando, QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no hace nada"));
+    if (!AceptaOrigenComandoInstruccion(comando, GetOrigenInstruccion(instruccion, tabla)) ||
+        (responde && !GetPermiteComandoInstruccion(instruccion, comando)))
+        info->AddErrorPropiedad(Instruccion_Comando, ZCMapObjeto::tr("Aquí no hace nada"));
     const EINGruposInstrucciones grupo = GetGrupoInstrucciones(comando);
     if (grupo == giAPI)
-        AddError(
-            info, Instruccion_Comando,
-            QT_TRANSLATE_NOOP("ZCMapObjeto", "El grupo de comandos APIZIN está obsoleto aunque todavía operativo."));
+        info->AddErrorPropiedad(Instruccion_Comando,
+                                ZCMapObjeto::tr("El grupo de comandos APIZIN está obsoleto aunque todavía operativo."));
     else if (grupo == giScripts)
-        AddError(
-            info, Instruccion_Comando,
-            QT_TRANSLATE_NOOP("ZCMapObjeto", "El grupo de comandos Scripts está obsoleto aunque todavía operativo."));
+        info->AddErrorPropiedad(
+            Instruccion_Comando,
+            ZCMapObjeto::tr("El grupo de comandos Scripts está obsoleto aunque todavía operativo."));
 }
 
 /// What acts on the view itself when it names no control.

@@ -2,6 +2,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Rejilla.h"
 #include "core/kinds/SinEfecto.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 #include <algorithm>
@@ -81,10 +82,10 @@ void GetErroresRejilla(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     ControlaFormularioBaja(Rejilla_FormularioBaja, GetFormularioBajaRejilla(o), info);
     const ZCSublista columnas = GetSubObjetos(o, moColumna);
     if (EsEditableRejilla(o) && std::none_of(columnas.begin(), columnas.end(), EsEditableCuerpoColumna))
-        AddError(info, Rejilla_Editable,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                   "No se puede escribir en ninguna columna, y las filas nuevas se pierden. Ponga "
-                                   "«Editable cuerpo» en las que se escriban, o quite aquí «Editable»"));
+        info->AddErrorPropiedad(
+            Rejilla_Editable,
+            ZCMapObjeto::tr("No se puede escribir en ninguna columna, y las filas nuevas se pierden. Ponga «Editable "
+                            "cuerpo» en las que se escriban, o quite aquí «Editable»"));
 }
 
 const ZCMapObjeto* SigueSendaRejilla(const ZCMapObjeto* rejilla, const ZCIdentificadorPrimario& id,

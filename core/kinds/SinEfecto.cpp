@@ -83,10 +83,9 @@ void ControlaFormularioBaja(int propiedad, const ZCIdentificadorTotal& formulari
 {
     const ZCMapObjeto* vista = formulario.GetMapObjeto();
     if (vista && !PuedeEliminarFicha(vista))
-        info->AddErrorPropiedad(propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no elimina la ficha: le "
-                                                                                       "falta un botón con el comando "
-                                                                                       "«Eliminar»"))
-                                               .arg(vista->GetIdentificador().GetTexto()));
+        info->AddErrorPropiedad(propiedad,
+                                ZCMapObjeto::tr("%1 no elimina la ficha: le falta un botón con el comando «Eliminar»")
+                                    .arg(vista->GetIdentificador().GetTexto()));
 }
 
 // Frames that open nothing
@@ -102,8 +101,7 @@ void GetErroresLanzadorAction(const ZCMapObjeto* lanzador, ZCMapErrorInfo* info)
     if (abre && abre->GetNombre().isEmpty())
         info->AddErrorPropiedad(
             esMenu ? LanzadorAction_Menu : LanzadorAction_Accion,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no se ve en el menú: le falta el «Nombre»"))
-                .arg(abre->GetIdentificador().GetTexto()));
+            ZCMapObjeto::tr("%1 no se ve en el menú: le falta el «Nombre»").arg(abre->GetIdentificador().GetTexto()));
 }
 
 static bool AbreAlgo(const ZCMapObjeto* menu, Vistos& vistos)
@@ -145,19 +143,10 @@ bool EsHeredadaPorOtra(const ZCMapCaja* caja)
 
 QString ComoSeAbreUnaLista()
 {
-    return QCoreApplication::translate(
-        "ZCMapObjeto", "Para que se pueda abrir una lista, cree en el proyecto de la aplicación una búsqueda con su "
-                       "«Tabla asociada» y un componente que lea un índice, y una acción con «Nombre» que dispare la "
-                       "búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.");
-}
-
-void ControlaValorParaCalculado(const ZCMapObjeto* campo, int propiedad, ZCMapErrorInfo* info)
-{
-    if (campo && EsCampoFormula(GetTipoCampo(campo)))
-        info->AddErrorPropiedad(
-            propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 se calcula, y no toma otro valor. "
-                                                                   "Quítelo de aquí, o cambie el tipo del campo"))
-                           .arg(campo->GetIdentificador().GetTexto()));
+    return ZCMapObjeto::tr(
+        "Para que se pueda abrir una lista, cree en el proyecto de la aplicación una búsqueda con su "
+        "«Tabla asociada» y un componente que lea un índice, y una acción con «Nombre» que dispare la "
+        "búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.");
 }
 
 QString ComoSeVeUnaLista(const ZCMapObjeto* control)
@@ -165,13 +154,11 @@ QString ComoSeVeUnaLista(const ZCMapObjeto* control)
     const ZCMapObjeto* tabla = GetTablaAsociada(control->GetObjetoPadre());
     if (GetTipoControl(control) != ctVistaDeDatos || !tabla || !tabla->GetNumeroObjetos(moHistorico))
         return {};
-    return TextoError(
-               QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                 ". Para una lista, cree un proceso de %1, con «Ficha» en su «Origen», «Lista» en su "
-                                 "«Destino» y lo que muestra en «Tabla destino», y en él una línea «%2» con «%3» "
-                                 "dentro. Elíjalo aquí, y la lista en «Objeto 2»"))
-        .arg(tabla->GetIdentificador().GetTexto(), GetDescripcionComandoInstruccion(ciCargarHistorico),
-             GetDescripcionComandoInstruccion(ciAddListaSalida));
+    return ZCMapObjeto::
+        tr(". Para una lista, cree un proceso de %1, con «Ficha» en su «Origen», «Lista» en su «Destino» y lo que "
+           "muestra en «Tabla destino», y en él una línea «%2» con «%3» dentro. Elíjalo aquí, y la lista en «Objeto 2»")
+            .arg(tabla->GetIdentificador().GetTexto(), GetDescripcionComandoInstruccion(ciCargarHistorico),
+                 GetDescripcionComandoInstruccion(ciAddListaSalida));
 }
 
 void GetErroresMarco(const ZCMapObjeto* marco, ZCMapErrorInfo* info)
@@ -184,8 +171,7 @@ void GetErroresMarco(const ZCMapObjeto* marco, ZCMapErrorInfo* info)
             !GetObjetosVisibles(marco, EMITipoMapObjeto(kind)).isEmpty()) {
             info->AddErrorPropiedad(
                 Marco_MenuPrincipal,
-                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "No se puede abrir nada de la aplicación. %1"))
-                    .arg(ComoSeAbreUnaLista()));
+                ZCMapObjeto::tr("No se puede abrir nada de la aplicación. %1").arg(ComoSeAbreUnaLista()));
             return;
         }
 }
@@ -203,9 +189,8 @@ struct EditorDeValor
     int propiedadContenido, propiedadEditor;
     ZCFormula contenido;
     const ZCMapObjeto* tabla;
-    EClaseDeValor clase; ///< valorOtro for an editor that follows its field
-    bool busca;          ///< behind a link people write in it what the linked record has there, which looks that up
-    const char* soloMuestra;
+    EClaseDeValor clase;  ///< valorOtro for an editor that follows its field
+    bool busca;           ///< behind a link people write in it what the linked record has there, which looks that up
     bool cerrado = false; ///< it may show more than the field keeps
 };
 
@@ -234,11 +219,11 @@ EClaseDeValor GetClaseDeValor(const ZCMapObjeto* campo)
 QString NombreDeClase(EClaseDeValor clase)
 {
     switch (clase) {
-    case valorNumero: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "números"));
-    case valorFecha: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "fechas"));
-    case valorHora: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "horas"));
-    case valorMomento: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "fechas con hora"));
-    default: return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "textos"));
+    case valorNumero: return ZCMapObjeto::tr("números");
+    case valorFecha: return ZCMapObjeto::tr("fechas");
+    case valorHora: return ZCMapObjeto::tr("horas");
+    case valorMomento: return ZCMapObjeto::tr("fechas con hora");
+    default: return ZCMapObjeto::tr("textos");
     }
 }
 
@@ -259,13 +244,19 @@ void ControlaBusqueda(const EditorDeValor& e, const ZCMapObjeto* enlace, const Z
         return;
     QString error;
     if (GetTipoCampoPuntero(enlace) == cpMaestroExtension)
-        error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Lo de una extensión se escribe en su formulario."));
+        error = ZCMapObjeto::tr("Lo de una extensión se escribe en su formulario.");
     else if (GetSubObjetos(e.objeto, moSubindexador).isEmpty() && !GetIndiceDelCampo(tabla, visible) &&
              !SeBuscaBajoSuPadre(tabla))
-        error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "No se puede buscar por «%1»: le falta un índice en %2."))
+        error = ZCMapObjeto::tr("No se puede buscar por «%1»: le falta un índice en %2.")
                     .arg(GetCampoByIDPrimario(tabla, visible)->GetNombre(), tabla->GetNombre());
-    if (!error.isEmpty())
-        info->AddErrorPropiedad(e.propiedadContenido, error + QLatin1Char(' ') + TextoError(e.soloMuestra));
+    if (error.isEmpty())
+        return;
+    const EMITipoMapObjeto kind = e.objeto->GetTipo();
+    const QString siSoloSeMuestra = kind == moColumna ? ZCMapObjeto::tr("Si solo se muestra, quítele «Editable cuerpo»")
+                                    : kind == moTitanCol
+                                        ? ZCMapObjeto::tr("Si solo se muestra, ponga «Ninguno» como editor")
+                                        : ZCMapObjeto::tr("Si solo se muestra, ponga «Sólo lectura»");
+    info->AddErrorPropiedad(e.propiedadContenido, error + QLatin1Char(' ') + siSoloSeMuestra);
 }
 
 /// A field may have got another type since.
@@ -285,10 +276,8 @@ void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
         (e.cerrado ? !(guarda & e.clase) : (guarda & e.clase) != e.clase))
         info->AddErrorPropiedad(
             e.propiedadEditor,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 guarda %2, y este editor es para %3: "
-                                                        "lo que se escriba se guardará de otra "
-                                                        "manera, o no se guardará. Cambie el "
-                                                        "editor"))
+            ZCMapObjeto::tr("%1 guarda %2, y este editor es para %3: lo que se escriba se guardará de otra manera, o "
+                            "no se guardará. Cambie el editor")
                 .arg(campo->GetIdentificador().GetTexto(), NombreDeClase(guarda), NombreDeClase(e.clase)));
 }
 
@@ -297,41 +286,15 @@ void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
 void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
 {
     const ZCFormula& inicial = GetContenidoInicialCampo(campo);
-    ControlaDibujoCopiado(campo, inicial, GetTablaDelSubObjeto(campo), nullptr, Campo_ContenidoInicial, info);
-    if (inicial.isEmpty() || GetTipoCampoPuntero(campo) != cpNinguno || GetClaseDeValor(campo) != valorNumero)
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    if (inicial.isEmpty() || EsCampoFormula(GetTipoCampo(campo)))
         return;
-    const ResultadoFormula::Tiempo tiempo =
-        GetResultado(inicial.GetCompilada(), {CamposDeTabla(GetTablaDelSubObjeto(campo)), {}, {}}).tiempo;
-    if (tiempo == ResultadoFormula::fecha || tiempo == ResultadoFormula::momento)
-        AddError(info, Campo_ContenidoInicial,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "El campo guarda números, y esto da una fecha"));
-    ControlaRedondeo(campo, inicial, GetTablaDelSubObjeto(campo), Campo_ContenidoInicial, info);
-}
-
-void ControlaRedondeo(const ZCMapObjeto* campo, const ZCFormula& formula, const ZCMapObjeto* tabla, int propiedad,
-                      ZCMapErrorInfo* info)
-{
-    // Who wants whole numbers may mean just that.
-    const int decimales = campo && GetTipoCampo(campo) == tcNumerico ? GetDecimalesCampo(campo) : 0;
-    if (!decimales || GetResultado(formula.GetCompilada(), {CamposDeTabla(tabla), {}, {}}).decimales <= decimales)
-        return;
-    QString legible;
-    ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), legible);
-    info->AddErrorPropiedad(
-        propiedad,
-        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Puede dar más decimales que el campo, y los que sobran se quitan "
-                                                    "sin redondear. Escriba: round(%1,%2)"))
-            .arg(legible, QString::number(decimales)));
-}
-
-void ControlaCalculado(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
-{
-    if (GetTipoCampo(campo) == tcFormulaAlfabetica &&
-        GetResultado(GetFormulaCampo(campo).GetCompilada(), {CamposDeTabla(GetTablaDelSubObjeto(campo)), {}, {}})
-                .clase == ResultadoFormula::numero)
-        AddError(info, Campo_Formula,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                   "Da un número, y con + se suma: ponga toText(), o elija «Fórmula numérica»"));
+    ControlaValor({campo, inicial, tabla, campo}, Campo_ContenidoInicial, info);
+    const ResultadoFormula::Tiempo tiempo = GetResultado(inicial.GetCompilada(), {CamposDeTabla(tabla), {}, {}}).tiempo;
+    if (GetTipoCampoPuntero(campo) == cpNinguno && GetClaseDeValor(campo) == valorNumero &&
+        (tiempo == ResultadoFormula::fecha || tiempo == ResultadoFormula::momento))
+        info->AddErrorPropiedad(Campo_ContenidoInicial,
+                                ZCMapObjeto::tr("El campo guarda números, y esto da una fecha"));
 }
 
 void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
@@ -347,8 +310,7 @@ void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
                                                          : valorOtro;
     ControlaEditor({columna, Columna_ContenidoCuerpo, Columna_TipoEditorCuerpo, GetContenidoCuerpoColumna(columna),
                     GetTablaAsociada(columna), clase,
-                    editor == edcBoundFieldEdit || editor == edcAlfabetico || editor == edcNumerico,
-                    QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, quítele «Editable cuerpo»")},
+                    editor == edcBoundFieldEdit || editor == edcAlfabetico || editor == edcNumerico},
                    info);
 }
 
@@ -366,8 +328,7 @@ void GetErroresTitanCol(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
     const ZCMapObjeto* tabla = GetTablaAsociada(columna);
     const ZCMapObjeto* campo = GetCampoFormula(GetContenidoCuerpoTitanCol(columna), tabla, especial);
     ControlaEditor({columna, TitanCol_ContenidoCuerpo, TitanCol_EditorTipo, GetContenidoCuerpoTitanCol(columna), tabla,
-                    clase, editor == edtAuto && campo && EsCampoAlfabetico(GetTipoCampo(campo)),
-                    QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Ninguno» como editor")},
+                    clase, editor == edtAuto && campo && EsCampoAlfabetico(GetTipoCampo(campo))},
                    info);
 }
 
@@ -385,9 +346,9 @@ static void ControlaSiONo(const ZCMapObjeto* control, ZCMapErrorInfo* info)
             const QString codigo = item->GetIdentificador().GetTexto();
             return codigo != QLatin1String("0") && codigo != QLatin1String("1");
         }))
-        AddError(info, Control_Tipo,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí solo se puede decir sí o no, y el campo se elige de una lista. "
-                                                  "Elija «ComboBox»"));
+        info->AddErrorPropiedad(
+            Control_Tipo,
+            ZCMapObjeto::tr("Aquí solo se puede decir sí o no, y el campo se elige de una lista. Elija «ComboBox»"));
 }
 
 static void ControlaEditorControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
@@ -413,7 +374,6 @@ static void ControlaEditorControl(const ZCMapObjeto* control, ZCMapErrorInfo* in
     ControlaEditor({control, Control_Contenido, Control_Tipo, GetContenidoControl(control),
                     GetMapTablaDelControl(control), clase,
                     busca && GetSoloLecturaControl(control).isEmpty() && GuardaLoEscritoControl(control),
-                    QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Sólo lectura»"),
                     GetSoloLecturaControl(control).GetTexto() == QLatin1String("1")},
                    info);
 }
@@ -432,18 +392,16 @@ static void ControlaLoEscrito(const ZCMapObjeto* control, ZCMapErrorInfo* info)
     if (!solo.isEmpty() || !SeEscribeEnControl(control) || (GuardaLoEscritoControl(control) && !cerrada) ||
         !GetCampoFormula(contenido, GetMapTablaDelControl(control), especial))
         return;
-    const char* const porque =
-        GuardaLoEscritoControl(control)
-            ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no se puede escribir: su extensión de ficha no lo permite. Marque "
-                                               "en ella las altas y modificaciones.")
+    const QString porque =
+        GuardaLoEscritoControl(control) ? ZCMapObjeto::tr("Aquí no se puede escribir: su extensión de ficha no lo "
+                                                          "permite. Marque en ella las altas y modificaciones.")
         : contenido.GetTipo() == ZCFormula::ruta
-            ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no se puede escribir: es de otra ficha, y se escribe en la suya.")
-            : QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí no se puede escribir: se calcula.");
-    const char* const remedio =
-        conSolo ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga «Sólo lectura»")
-                : QT_TRANSLATE_NOOP("ZCMapObjeto", "Si solo se muestra, ponga 0 en «Condición de activo»");
+            ? ZCMapObjeto::tr("Aquí no se puede escribir: es de otra ficha, y se escribe en la suya.")
+            : ZCMapObjeto::tr("Aquí no se puede escribir: se calcula.");
+    const QString remedio = conSolo ? ZCMapObjeto::tr("Si solo se muestra, ponga «Sólo lectura»")
+                                    : ZCMapObjeto::tr("Si solo se muestra, ponga 0 en «Condición de activo»");
     info->AddErrorPropiedad(GetTipoControl(control) == ctObjetoDibujo ? Control_CampoObjeto : Control_Contenido,
-                            TextoError(porque) + QLatin1Char(' ') + TextoError(remedio));
+                            porque + QLatin1Char(' ') + remedio);
 }
 
 /// Return presses the last button that stores, unless one is chosen for it. Where an event of theirs does something
@@ -469,12 +427,13 @@ static void ControlaBotonPorDefecto(const ZCMapObjeto* control, ZCMapErrorInfo* 
     const auto alPulsar = [formulario](const ZCMapObjeto* boton) {
         return formulario->GetEventoSlot(sgBotonPulsado, boton->GetIdentificador().GetTexto());
     };
-    if (std::any_of(guardan.cbegin(), guardan.cend(),
-                    [&](const ZCMapObjeto* boton) { return alPulsar(boton) != alPulsar(control); }))
-        AddError(info, Control_BotonPorDefecto,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "La tecla Intro pulsa este botón, el último de los que guardan, y no "
-                                                  "todos hacen lo mismo. Ponga «Botón por defecto» en el que deba "
-                                                  "pulsar"));
+    if (alPulsar(control) && std::any_of(guardan.cbegin(), guardan.cend(), [&](const ZCMapObjeto* boton) {
+            return alPulsar(boton) != alPulsar(control);
+        }))
+        info->AddErrorPropiedad(
+            Control_BotonPorDefecto,
+            ZCMapObjeto::tr("La tecla Intro pulsa este botón, el último de los que guardan, y no todos hacen lo mismo. "
+                            "Ponga «Botón por defecto» en el que deba pulsar"));
 }
 
 void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
@@ -498,24 +457,23 @@ void GetErroresActualizacion(const ZCMapObjeto* actualizacion, ZCMapErrorInfo* i
 {
     const ZCMapObjeto* enlace = GetMapCampoEnlazadoActualizacion(actualizacion);
     if (enlace && GetTipoCampoPuntero(enlace) == cpHermanoContiguo)
-        AddError(info, Actualizacion_CampoEnlazado,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                   "Un total no se lleva a la ficha siguiente: no se suma nada. Léalo de "
-                                   "la anterior con una fórmula"));
+        info->AddErrorPropiedad(
+            Actualizacion_CampoEnlazado,
+            ZCMapObjeto::tr(
+                "Un total no se lleva a la ficha siguiente: no se suma nada. Léalo de la anterior con una fórmula"));
     else if (enlace && !NumeroComponentesActualizacion(actualizacion))
-        AddError(info, Actualizacion_CampoEnlazado,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                   "No suma nada: le falta un componente con el campo de la otra ficha que cambia. Con "
-                                   "la actualización elegida, añádalo en el panel «Partes»"));
+        info->AddErrorPropiedad(
+            Actualizacion_CampoEnlazado,
+            ZCMapObjeto::tr("No suma nada: le falta un componente con el campo de la otra ficha que cambia. Con la "
+                            "actualización elegida, añádalo en el panel «Partes»"));
 }
 
 void AvisaHorasSumadas(const ZCMapObjeto* total, int propiedad, ZCMapErrorInfo* info)
 {
-    info->AddErrorPropiedad(
-        propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Después de las 23:59 %1 vuelve a 0:00, y el total no "
-                                                               "sería la suma. Sume los minutos en un número, y "
-                                                               "muéstrelos con durationText()"))
-                       .arg(total->GetIdentificador().GetTexto()));
+    info->AddErrorPropiedad(propiedad,
+                            ZCMapObjeto::tr("Después de las 23:59 %1 vuelve a 0:00, y el total no sería la suma. Sume "
+                                            "los minutos en un número, y muéstrelos con durationText()")
+                                .arg(total->GetIdentificador().GetTexto()));
 }
 
 /// A function over several values that is given one field has that of the last record alone: above or below the records
@@ -544,14 +502,12 @@ void GetErroresControlInforme(const ZCMapObjeto* control, ZCMapErrorInfo* info)
     if (!suma.isEmpty())
         info->AddErrorPropiedad(
             ControlInforme_Contenido,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "%1() tiene aquí el valor de una sola ficha. El de todas lo da "
-                                         "un «Cálculo» del informe, en modo «Acumulado» si se suma: ponga "
-                                         "aquí su variable"))
+            ZCMapObjeto::tr("%1() tiene aquí el valor de una sola ficha. El de todas lo da un «Cálculo» del informe, "
+                            "en modo «Acumulado» si se suma: ponga aquí su variable")
                 .arg(suma));
     if (GetTipoControlInforme(control) == tciSubInforme)
-        AddError(info, ControlInforme_Tipo,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Un subinforme no se imprime. Ponga sus líneas en una sección"));
+        info->AddErrorPropiedad(ControlInforme_Tipo,
+                                ZCMapObjeto::tr("Un subinforme no se imprime. Ponga sus líneas en una sección"));
 }
 
 // Scripts
@@ -562,10 +518,9 @@ void GetErroresProceso(const ZCMapObjeto* proceso, ZCMapErrorInfo* info)
         return;
     const QString senda = GetSendaScript(proceso);
     const ZCBankItem* fichero = GetEstibador()->GetFileScript(senda);
-    const QString error =
-        fichero && !fichero->EsCarpeta()
-            ? GetErrorScript(proceso)
-            : TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "No existe el fichero del script: %1")).arg(senda);
+    const QString error = fichero && !fichero->EsCarpeta()
+                              ? GetErrorScript(proceso)
+                              : ZCMapObjeto::tr("No existe el fichero del script: %1").arg(senda);
     if (!error.isEmpty())
         info->AddErrorPropiedad(Proceso_FicheroScript, error);
 }
@@ -584,10 +539,10 @@ void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& con
     const LecturaAjena lectura = BuscaLecturaAjena(tabla, condicion.GetCompilada(), LecturaAjena::reloj);
     if (lectura.clase)
         info->AddErrorPropiedad(
-            propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 cambia con el tiempo, pero las fichas solo "
-                                                                   "entran en el índice o salen de él cuando se "
-                                                                   "guardan"))
-                           .arg(lectura.nombre));
+            propiedad,
+            ZCMapObjeto::tr(
+                "%1 cambia con el tiempo, pero las fichas solo entran en el índice o salen de él cuando se guardan")
+                .arg(lectura.nombre));
 }
 
 void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapErrorInfo* info)
@@ -600,15 +555,13 @@ void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapError
         if (!campo && GetModoParteIndice(parte) == mpiCampoCompleto)
             continue; // which is its error
         if (campo && EsCampoFormula(GetTipoCampo(campo)) && GetConversionParteIndice(parte) == cpiNinguna)
+            info->AddErrorPropiedad(propiedad,
+                                    ZCMapObjeto::tr("%1 se calcula, y no entra en la clave: todas las fichas tendrían "
+                                                    "en ella el mismo valor. Ponga esa parte en modo \"Fórmula\"")
+                                        .arg(campo->GetIdentificador().GetTexto()));
+        else if (!GetLongitudRealParte(parte))
             info->AddErrorPropiedad(
                 propiedad,
-                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 se calcula, y no entra en la clave: todas las fichas "
-                                                            "tendrían en ella el mismo valor. Ponga esa parte en modo "
-                                                            "\"Fórmula\""))
-                    .arg(campo->GetIdentificador().GetTexto()));
-        else if (!GetLongitudRealParte(parte))
-            AddError(info, propiedad,
-                     QT_TRANSLATE_NOOP("ZCMapObjeto", "Una parte no tiene longitud: todas las fichas tendrían en ella "
-                                                      "el mismo valor"));
+                ZCMapObjeto::tr("Una parte no tiene longitud: todas las fichas tendrían en ella el mismo valor"));
     }
 }

@@ -1,16 +1,16 @@
 #pragma once
 
-#include "core/model/emi.h"
+#include "core/model/ZCFormula.h"
 
 #include <QString>
 
-class ZCFormula;
+class FormulaCompilada;
+class ZCDato;
 class ZCIdentificadorRef;
 class ZCIdentificadorTotal;
 class ZCMapCaja;
 class ZCMapErrorInfo;
 class ZCMapObjeto;
-enum EMIComandoInstruccion : int;
 
 // What is valid, but does nothing for the people who use it, or not what they expect. All of it is an error for the
 // developer.
@@ -24,14 +24,6 @@ void ControlaFormularioBaja(int propiedad, const ZCIdentificadorTotal& formulari
 bool AbreAlgoMarco(const ZCMapObjeto*);
 /// Whether another application is built on this one, which then need not be opened by itself.
 bool EsHeredadaPorOtra(const ZCMapCaja*);
-/// A line or a pipe gives a value to a field that is computed: nothing comes of it.
-void ControlaValorParaCalculado(const ZCMapObjeto* campo, int propiedad, ZCMapErrorInfo*);
-/// A picture or file is to come from a variable or a calculation: it does not. `tabla` is that of the formula,
-/// `proceso` knows its variables.
-void ControlaDibujoCopiado(const ZCMapObjeto* campo, const ZCFormula&, const ZCMapObjeto* tabla,
-                           const ZCMapObjeto* proceso, int propiedad, ZCMapErrorInfo*);
-/// "Modificar campo solamente" on what lies beside the record.
-void ControlaCampoSolamente(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 /// For people: what it takes to open a list from the menu.
 QString ComoSeAbreUnaLista();
 /// What a view in a form on a record needs to show others that belong to that; empty where there are none.
@@ -48,19 +40,24 @@ bool ControlaProcesoAjeno(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A link by which a record does not find those that name it.
 void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 
+/// A formula whose value a field is to keep: that of a line, a pipe, an initial content, an update or a transfer.
+struct ValorParaCampo
+{
+    const ZCMapObjeto* campo; ///< may be null
+    ZCFormula formula;
+    const ZCMapObjeto* tabla; ///< over whose records
+    const ZCMapObjeto* quien; ///< has the formula
+};
+/// What the field makes of it, where that is something else.
+void ControlaValor(const ValorParaCampo&, int propiedad, ZCMapErrorInfo*);
+/// For people: the code to write, where a text is the name of an item in the field's fixed list.
+QString GetNombrePorCodigo(const ZCMapObjeto* campo, const ZCDato& texto);
+
 /// A field that holds numbers by now, and begins with a date.
 void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
-/// What a formula over records of the table gives to a stored field is cut to its decimals, while a computed field with
-/// the same formula shows it rounded.
-void ControlaRedondeo(const ZCMapObjeto* campo, const ZCFormula&, const ZCMapObjeto* tabla, int propiedad,
-                      ZCMapErrorInfo*);
-/// A calculated text that is a number: it stays one, and whoever joins it with others adds it up.
-void ControlaCalculado(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 
 /// Text variables of a process in which this line counts.
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
-/// A line that stores in each record what a variable has gathered from the plurals of all before it, too.
-void ControlaArrastre(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a record or a list, or makes a record, when nobody reads or stores that afterwards.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that copies a record with its totals, in a process that copies the records behind them, too.
@@ -74,8 +71,8 @@ void ControlaTrabajoEnCopia(const ZCMapObjeto* proceso, bool conLista, int propi
 /// Whether the server runs what stands there, also somewhere else. `nadie`: what counts for a process that nothing in
 /// the solution runs, and that may be a task.
 bool CorreEnServidor(const ZCMapObjeto*, bool nadie);
-/// What only clients have, and more than decoration: what the run goes on with would be missing.
-bool FaltaEnServidor(EMIComandoInstruccion);
+/// For people, when the formula reads a global variable in the memory of clients where the server computes it.
+QString GetVariableQueNoVe(const FormulaCompilada&, const ZCMapObjeto* objeto, ZCMapErrorInfo*);
 /// A line that the server leaves out, or that works on records of which only clients know, where it is the server that
 /// runs it.
 void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo*);
@@ -88,8 +85,6 @@ void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& con
 /// Parts of an index, also of a complex one, that take nothing in its keys.
 void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapErrorInfo*);
 
-/// Where a formula gives a field the name of an item, or compares it with that, while the field holds its code.
-QString GetNombrePorCodigo(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto);
 /// What a correct formula of a property does not do as its maker means it; empty when all is well. `tabla` is that of
 /// the property.
 QString GetSinEfectoFormula(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto, ZCMapErrorInfo*);

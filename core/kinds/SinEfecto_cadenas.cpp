@@ -98,10 +98,10 @@ QString IdDeTabla(const ZCIdentificadorRef& ref)
 QString DiParaQueEs(const ZCMapObjeto* objeto)
 {
     ZCIdentificadorRef tabla;
-    const char* const texto = objeto->GetOrigen(tabla) == odLista
-                                  ? QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 es para una lista de %2, que aquí no hay.")
-                                  : QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 es para una ficha de %2, que aquí no hay.");
-    return TextoError(texto).arg(objeto->GetIdentificador().GetTexto(), IdDeTabla(tabla)) + QLatin1Char(' ');
+    const QString texto = objeto->GetOrigen(tabla) == odLista
+                              ? ZCMapObjeto::tr("%1 es para una lista de %2, que aquí no hay.")
+                              : ZCMapObjeto::tr("%1 es para una ficha de %2, que aquí no hay.");
+    return texto.arg(objeto->GetIdentificador().GetTexto(), IdDeTabla(tabla)) + QLatin1Char(' ');
 }
 
 QString NombraComando(EMIComandoInstruccion comando) { return GetDescripcionComandoInstruccion(comando); }
@@ -123,17 +123,18 @@ static void DiLoQueRecibe(const ZCMapObjeto* objeto, int propiedad, EMIOrigenDeD
     QString remedio;
     if (tipo == odNinguno)
         remedio =
-            TextoError(esProceso ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga un proceso sin «Tabla asociada»")
-                                 : QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga antes una búsqueda, o un proceso sin «Tabla "
-                                                                    "asociada», que la cargue y la entregue"));
+            (esProceso
+                 ? ZCMapObjeto::tr("Ponga un proceso sin «Tabla asociada»")
+                 : ZCMapObjeto::tr(
+                       "Ponga antes una búsqueda, o un proceso sin «Tabla asociada», que la cargue y la entregue"));
     else if (esProceso && BastaCambiarOrigen(objeto, tabla))
-        remedio = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga «Ficha» en su «Origen»"));
+        remedio = ZCMapObjeto::tr("Ponga «Ficha» en su «Origen»");
     else
-        remedio = TextoError(
-                      esProceso ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga un proceso de %1, con «Ficha» en su «Origen»")
-                                : QT_TRANSLATE_NOOP("ZCMapObjeto", "Ponga antes un proceso de %1, con «Ficha» en "
-                                                                   "su «Origen», que la cargue y la entregue"))
-                      .arg(IdDeTabla(tabla));
+        remedio =
+            (esProceso ? ZCMapObjeto::tr("Ponga un proceso de %1, con «Ficha» en su «Origen»")
+                       : ZCMapObjeto::tr(
+                             "Ponga antes un proceso de %1, con «Ficha» en su «Origen», que la cargue y la entregue"))
+                .arg(IdDeTabla(tabla));
     info->AddErrorPropiedad(propiedad, DiParaQueEs(objeto) + remedio);
 }
 
@@ -150,31 +151,26 @@ bool ControlaProcesoAjeno(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
     if (GetComandoInstruccion(linea) != ciEjecutarProceso)
         return false;
     const ZCMapObjeto* proceso = GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea);
-    const ZCMapObjeto* bloque = GetInstruccionPadreInstruccion(linea);
-    while (bloque && GetDestinoInstruccion(GetComandoInstruccion(bloque)) == diMismoOrigen)
-        bloque = GetInstruccionPadreInstruccion(bloque);
+    const ZCMapObjeto* dador = GetDadorInstruccion(linea);
     LoQueHay aqui, suyo;
-    aqui.tipo = GetOrigenInstruccion(const_cast<ZCMapObjeto*>(linea), aqui.tabla); // which is only asked
-    const bool seSabe = aqui.tipo != odNinguno || !bloque ||
-                        GetDestinoInstruccion(GetComandoInstruccion(bloque)) != diCalculado; // by what is found there
+    aqui.tipo = GetOrigenInstruccion(linea, aqui.tabla);
+    const bool seSabe = aqui.tipo != odNinguno || dador->GetTipo() != moInstruccion ||
+                        GetDestinoInstruccion(GetComandoInstruccion(dador)) != diCalculado; // by what is found there
     if (!proceso || !seSabe || SirveAlProceso(proceso, aqui))
         return false;
     suyo.tipo = proceso->GetOrigen(suyo.tabla);
     const bool mismaTabla = aqui.tipo != odNinguno && aqui.tabla == suyo.tabla;
     QString remedio;
     if (suyo.tipo == odLista)
-        remedio =
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Meta esta línea en «%1»")).arg(NombraComando(ciCargarLista));
+        remedio = ZCMapObjeto::tr("Meta esta línea en «%1»").arg(NombraComando(ciCargarLista));
     else if (mismaTabla)
-        remedio = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Meta esta línea en «%1» para la ficha elegida, o en "
-                                                              "«%2» para todas las de la lista"))
+        remedio = ZCMapObjeto::tr("Meta esta línea en «%1» para la ficha elegida, o en «%2» para todas las de la lista")
                       .arg(NombraComando(ciModificarFichaSeleccionada), NombraComando(ciRecorrerListaLecturaEscritura));
     else
-        remedio = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Meta esta línea en «%1», y eso en «%2» con el código de "
-                                                              "la ficha"))
+        remedio = ZCMapObjeto::tr("Meta esta línea en «%1», y eso en «%2» con el código de la ficha")
                       .arg(NombraComando(ciRecorrerListaLecturaEscritura), NombraComando(ciCargarLista));
     if (mismaTabla) // its maker may have chosen the wrong one
-        remedio += TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", ". O cambie el «Origen» del proceso"));
+        remedio += ZCMapObjeto::tr(". O cambie el «Origen» del proceso");
     info->AddErrorPropiedad(Instruccion_Parametro1, DiParaQueEs(proceso) + remedio);
     return true;
 }
@@ -183,11 +179,8 @@ bool ControlaProcesoAjeno(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 
 static bool AnadeALaSalida(const ZCMapObjeto* dueno)
 {
-    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
-    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
-        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-        return !GetDesactivadaInstruccion(linea) &&
-               (comando == ciAddFichaSalida || comando == ciAddListaSalida || AnadeALaSalida(linea));
+    return BuscaLinea(dueno, [](const ZCMapObjeto* linea) {
+        return GetComandoInstruccion(linea) == ciAddFichaSalida || GetComandoInstruccion(linea) == ciAddListaSalida;
     });
 }
 
@@ -213,20 +206,19 @@ static void ControlaCadena(const ZCMapObjeto* o, int primera, int total, ZCMapEr
         ZCIdentificadorRef tabla;
         if (proceso && proceso->GetDestino(tabla) == odNinguno)
             info->AddErrorPropiedad(
-                primera + n, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no entrega nada al objeto siguiente: le "
-                                                                         "faltan «Tabla destino» y «Destino»"))
-                                 .arg(proceso->GetIdentificador().GetTexto()));
+                primera + n,
+                ZCMapObjeto::tr("%1 no entrega nada al objeto siguiente: le faltan «Tabla destino» y «Destino»")
+                    .arg(proceso->GetIdentificador().GetTexto()));
         else if (objeto && siguiente && !SeOfreceEnCadena(o, primera, primera + n + 1))
             info->AddErrorPropiedad(
                 primera + n + 1,
-                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no hace nada: no trabaja con lo que le entrega %2"))
+                ZCMapObjeto::tr("%1 no hace nada: no trabaja con lo que le entrega %2")
                     .arg(siguiente->GetIdentificador().GetTexto(), objeto->GetIdentificador().GetTexto()));
         else if (proceso && GetLenguajeProceso(proceso) == 0 && !AnadeALaSalida(proceso))
-            info->AddErrorPropiedad(
-                primera + n, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no entrega nada al objeto siguiente: le "
-                                                                         "falta una línea «Añadir lista a la salida» o "
-                                                                         "«Añadir ficha a la salida»"))
-                                 .arg(proceso->GetIdentificador().GetTexto()));
+            info->AddErrorPropiedad(primera + n,
+                                    ZCMapObjeto::tr("%1 no entrega nada al objeto siguiente: le falta una línea "
+                                                    "«Añadir lista a la salida» o «Añadir ficha a la salida»")
+                                        .arg(proceso->GetIdentificador().GetTexto()));
     }
 }
 
@@ -248,11 +240,11 @@ static bool HayVista(const QList<ZCIdentificadorTotal>& ids)
 
 static void DiQueNadieLoVe(const ZCMapObjeto* ultimo, int propiedad, ZCMapErrorInfo* info)
 {
-    info->AddErrorPropiedad(propiedad,
-                            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nadie ve lo que encuentra %1. Ponga "
-                                                                        "como objeto siguiente una lista o un "
-                                                                        "formulario, que lo muestre"))
-                                .arg(ultimo->GetIdentificador().GetTexto()));
+    info->AddErrorPropiedad(
+        propiedad,
+        ZCMapObjeto::tr(
+            "Nadie ve lo que encuentra %1. Ponga como objeto siguiente una lista o un formulario, que lo muestre")
+            .arg(ultimo->GetIdentificador().GetTexto()));
 }
 
 /// By its views, or by those of forms that these show.
@@ -282,10 +274,9 @@ void ControlaCadenaVista(const ZCMapObjeto* o, int primera, ZCMapErrorInfo* info
         DiQueNadieLoVe(ultimo, primera + ids.size() - 1, info);
     QSet<const ZCMapObjeto*> vistos;
     if (padre && o->GetTipo() == moControl && MuestraDentro(ultimo, padre, vistos))
-        info->AddErrorPropiedad(
-            primera + ids.size() - 1,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no se puede ver dentro de sí mismo. Elija otro objeto"))
-                .arg(padre->GetIdentificador().GetTexto()));
+        info->AddErrorPropiedad(primera + ids.size() - 1,
+                                ZCMapObjeto::tr("%1 no se puede ver dentro de sí mismo. Elija otro objeto")
+                                    .arg(padre->GetIdentificador().GetTexto()));
     if (!padre || !primero)
         return;
     LoQueHay aqui;
@@ -347,25 +338,21 @@ static bool SoloEntrega(const ZCMapObjeto* dueno, QSet<const ZCMapObjeto*>& vist
     vistos.insert(dueno);
     if (dueno->GetTipo() == moProceso && GetLenguajeProceso(dueno) != 0)
         return false;
-    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
-    return std::all_of(lineas.begin(), lineas.end(), [&vistos](const ZCMapObjeto* linea) {
-        if (GetDesactivadaInstruccion(linea))
-            return true;
+    return !BuscaLinea(dueno, [&vistos](const ZCMapObjeto* linea) {
         const bool llama = GetComandoInstruccion(linea) == ciEjecutarProceso;
         const ZCMapObjeto* llamado = llama ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea) : nullptr;
-        return (llama ? llamado && SoloEntrega(llamado, vistos) : SoloLee(GetComandoInstruccion(linea))) &&
-               !LlamaAFunciones(linea) && SoloEntrega(linea, vistos);
+        return LlamaAFunciones(linea) ||
+               !(llama ? llamado && SoloEntrega(llamado, vistos) : SoloLee(GetComandoInstruccion(linea)));
     });
 }
 
 /// What its lines change, and lose, is told there.
 static bool PierdeCambios(const ZCMapObjeto* dueno)
 {
-    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
-    return std::any_of(lineas.begin(), lineas.end(), [](const ZCMapObjeto* linea) {
+    return BuscaLinea(dueno, [](const ZCMapObjeto* linea) {
         ZCMapErrorInfo suyos(linea->GetTipo(), linea->GetIdentificador(), nullptr);
         ControlaCambioPerdido(linea, &suyos);
-        return suyos.TieneErrores() || PierdeCambios(linea);
+        return suyos.TieneErrores();
     });
 }
 
@@ -394,18 +381,16 @@ static void ControlaSinVista(const QList<ZCIdentificadorTotal>& ids, int propied
         return;
     const QString id = ultimo->GetIdentificador().GetTexto();
     if (propiedad == Action_Objeto)
-        info->AddErrorPropiedad(
-            propiedad,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 no cambia ni muestra nada. Para ver lo que carga, elija el "
-                                                        "comando «%2», y detrás del proceso una lista"))
-                .arg(id, GetDescripcionComandoAction(accDispararObjetos)));
+        info->AddErrorPropiedad(propiedad, ZCMapObjeto::tr("%1 no cambia ni muestra nada. Para ver lo que carga, elija "
+                                                           "el comando «%2», y detrás del proceso una lista")
+                                               .arg(id, GetDescripcionComandoAction(accDispararObjetos)));
     else if (kind == moProceso && !AnadeALaSalida(ultimo))
         info->AddErrorPropiedad(
-            propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                                    "%1 no cambia ni muestra nada. Para ver lo que carga, póngale "
-                                                    "«Tabla destino», «Lista» en «Destino» y al final una línea "
-                                                    "«%2». Y aquí, como objeto siguiente, una lista, que se abrirá"))
-                           .arg(id, NombraComando(ciAddListaSalida)));
+            propiedad,
+            ZCMapObjeto::tr(
+                "%1 no cambia ni muestra nada. Para ver lo que carga, póngale «Tabla destino», «Lista» en «Destino» y "
+                "al final una línea «%2». Y aquí, como objeto siguiente, una lista, que se abrirá")
+                .arg(id, NombraComando(ciAddListaSalida)));
     else
         DiQueNadieLoVe(ultimo, propiedad, info);
 }

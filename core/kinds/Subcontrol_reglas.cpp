@@ -5,6 +5,7 @@
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
@@ -133,8 +134,7 @@ void GetErroresSubcontrol(const ZCMapObjeto* subcontrol, ZCMapErrorInfo* info)
     const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, origen);
     const bool extiende = tabla && GetTipoTabla(tabla) == ttExtension && GetIDTablaDatosPadre(tabla) == suya;
     if (suya != origen && !extiende)
-        AddError(info, Subcontrol_Formulario,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "la tabla del subformulario no es la adecuada"));
+        info->AddErrorPropiedad(Subcontrol_Formulario, ZCMapObjeto::tr("la tabla del subformulario no es la adecuada"));
 }
 
 bool PuedeFaltarSubcontrol(int i, const ZCMapObjeto*) { return i == Subcontrol_FichaExtension; }

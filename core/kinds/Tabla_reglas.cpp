@@ -105,16 +105,14 @@ QByteArray& DecodificaPostCabeceraTabla(QByteArray& bloque)
 void GetErroresTabla(const ZCMapObjeto* tabla, ZCMapErrorInfo* info)
 {
     if (!tabla->GetNumeroObjetos(moCampo))
-        AddError(info, Tabla_NumeroCampos, QT_TRANSLATE_NOOP("ZCMapObjeto", "Ninguno"));
+        info->AddErrorPropiedad(Tabla_NumeroCampos, ZCMapObjeto::tr("Ninguno"));
     // Which record is above another one is part of its code since the table was made.
     const ZCMapObjeto* codigo = GetTipoTabla(tabla) == ttSubMaestro ? GetCampoCodigo(tabla) : nullptr;
     const ZCMapObjeto* enlace = codigo ? GetMapCampoPadre(codigo) : nullptr;
     const ZCMapObjeto* padre = enlace ? GetMapTablaEnlazada(enlace) : nullptr;
     if (padre && padre->GetFullID() != GetIDTablaDatosPadre(tabla))
-        info->AddErrorPropiedad(
-            Tabla_TablaDatosPadre,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "No cambia nada: el código sigue siendo el de una ficha de %1. "
-                                                        "Vuelva a elegir %1 o, si ha de ser otra, cree una tabla "
-                                                        "nueva"))
-                .arg(padre->GetIdentificador().GetTexto()));
+        info->AddErrorPropiedad(Tabla_TablaDatosPadre,
+                                ZCMapObjeto::tr("No cambia nada: el código sigue siendo el de una ficha de %1. Vuelva "
+                                                "a elegir %1 o, si ha de ser otra, cree una tabla nueva")
+                                    .arg(padre->GetIdentificador().GetTexto()));
 }

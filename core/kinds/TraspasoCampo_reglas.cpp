@@ -3,7 +3,9 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/LoEscrito.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TraspasoCampo.h"
+#include "core/model/ZCMapErrorInfo.h"
 
 static const ZCIdentificadorPrimario& GetCampoNuevo(const ZCMapObjeto* traspaso)
 {
@@ -60,13 +62,16 @@ void GetErroresTraspasoCampo(const ZCMapObjeto* traspaso, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* campo = GetObjetoPropiedadTraspasoCampo(TraspasoCampo_CampoNuevo, traspaso);
     if (!campo)
-        AddError(info, TraspasoCampo_CampoNuevo, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto"));
+        info->AddErrorPropiedad(TraspasoCampo_CampoNuevo, ZCMapObjeto::tr("Sin objeto"));
     else if (SeEscribeSoloCampo(campo) || GetTipoCampo(campo) == tcObjeto)
-        AddError(info, TraspasoCampo_CampoNuevo,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Al instalar no recibe nada: es calculado, un total, o se guarda "
-                                                  "aparte de la ficha, como los textos largos y los dibujos"));
+        info->AddErrorPropiedad(TraspasoCampo_CampoNuevo,
+                                ZCMapObjeto::tr("Al instalar no recibe nada: es calculado, un total, o se guarda "
+                                                "aparte de la ficha, como los textos largos y los dibujos"));
+    else if (HayFormulaTraspasoCampo(traspaso))
+        ControlaValor({campo, GetFormulaTraspasoCampo(traspaso), traspaso->GetObjetoPadre(), traspaso},
+                      TraspasoCampo_Formula, info);
     if (!HayFormulaTraspasoCampo(traspaso) && traspaso->Propiedad<QString>(TraspasoCampo_CampoViejo).isEmpty())
-        AddError(info, TraspasoCampo_CampoViejo,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto", "Escriba el identificador del campo que tenía el valor, o una "
-                                                  "fórmula"));
+        info->AddErrorPropiedad(
+            TraspasoCampo_CampoViejo,
+            ZCMapObjeto::tr("Escriba el identificador del campo que tenía el valor, o una fórmula"));
 }

@@ -238,15 +238,19 @@ constexpr Parametro FormulasParametros{QT_TRANSLATE_NOOP("ZCInstruInfo", "Fórmu
 // clang-format on
 
 /// Where a command may stand, and what it needs.
-enum Estilo : quint8 {
+enum Estilo : quint16 {
     sinOrigen = 0x01,
     ficha = 0x02,
     lista = 0x04,
     todo = sinOrigen | ficha | lista,
     transacciona = 0x10,
     grafica = 0x20,
-    soloCliente = 0x40, ///< the server does not have it
-    adorno = 0x80       ///< what shows, hides or sounds, and gives nothing back: a server may pass over it
+    soloCliente = 0x40,  ///< the server does not have it
+    adorno = 0x80,       ///< what shows, hides or sounds, and gives nothing back: a server may pass over it
+    cambiaFicha = 0x100, ///< changes the record of its place, which somebody else has to store
+    cambiaLista = 0x200, ///< the same of the list
+    condicion = 0x400,   ///< decides whether its block runs
+    repite = 0x800       ///< runs its block several times with what it is given itself
 };
 
 struct Comando
@@ -284,7 +288,7 @@ constexpr Comando comandos[] = {
     {ciAPIZINGetNumeroCampos, QT_TRANSLATE_NOOP("ZCInstruInfo", "APIZIN: Get número de campos (Obsoleto)"), "mti_fichacampos",
      todo, giAPI, diSinBloque, 2, {&IdTabla, &IdVariableLocalRetornoNumerico}},
     {ciAPIZINSetCampoPorNum, QT_TRANSLATE_NOOP("ZCInstruInfo", "APIZIN: Set campo por número (Obsoleto)"), "mti_fichacampos",
-     ficha, giAPI, diSinBloque, 2, {&FormulaNumeroCampo, &FormulaDato}},
+     ficha | cambiaFicha, giAPI, diSinBloque, 2, {&FormulaNumeroCampo, &FormulaDato}},
     {ciArraySet, QT_TRANSLATE_NOOP("ZCInstruInfo", "Array: Set ítem"), "mti_variables",
      todo, giVariables, diSinBloque, 3, {&IdVariableLocalArray, &FormulaPosicion, &FormulaDato, &IdVariableLocalRetornoOk}},
     {ciArrayInsertarItem, QT_TRANSLATE_NOOP("ZCInstruInfo", "Array: Insertar ítem"), "mti_variables",
@@ -310,21 +314,21 @@ constexpr Comando comandos[] = {
     {ciBDGetNumColumnas, QT_TRANSLATE_NOOP("ZCInstruInfo", "BD: Get número de columnas"), "mti_basedatos",
      todo, giBasesDeDatosExternas, diSinBloque, 2, {&IdBDCombo, &IdVariableLocalRetornoNumerico}},
     {ciBDRecorrerLista, QT_TRANSLATE_NOOP("ZCInstruInfo", "BD: Recorrer lista"), "mti_basedatos",
-     todo, giBasesDeDatosExternas, diMismoOrigen, 1, {&IdBDCombo}},
+     todo | repite, giBasesDeDatosExternas, diMismoOrigen, 1, {&IdBDCombo}},
     {ciBDCrearManejador, QT_TRANSLATE_NOOP("ZCInstruInfo", "BD: Crear manejador"), "mti_basedatos",
      todo, giBasesDeDatosExternas, diSinBloque, 3, {&IdBD, &Driver, &FormulaDSN, &FormulaOpcionesConexion, &FormulaDominioIPServidor, &FormulaPuertoServidor}},
     {ciBDSql, QT_TRANSLATE_NOOP("ZCInstruInfo", "BD: SQL"), "mti_basedatos",
      todo, giBasesDeDatosExternas, diMismoOrigen, 3, {&IdBDCombo, &FormulaComandoSQL, &IdVariableLocalRetornoFilas, &FormulaCondicionModoAvanzar}},
     {ciFor, QT_TRANSLATE_NOOP("ZCInstruInfo", "For"), "mti_for",
-     todo, giControlesDeFlujo, diMismoOrigen, 3, {&IdVariableLocalBucle, &FormulaValorInicial, &FormulaCondicion, &FormulaValorIncremento}},
+     todo | repite, giControlesDeFlujo, diMismoOrigen, 3, {&IdVariableLocalBucle, &FormulaValorInicial, &FormulaCondicion, &FormulaValorIncremento}},
     {ciRem, QT_TRANSLATE_NOOP("ZCInstruInfo", "Rem"), "mti_rem",
      todo, giControlesDeFlujo, diSinBloque, 0, {&Comentario}},
     {ciIf, QT_TRANSLATE_NOOP("ZCInstruInfo", "If"), "mti_if",
-     todo, giControlesDeFlujo, diMismoOrigen, 1, {&FormulaCondicion}},
+     todo | condicion, giControlesDeFlujo, diMismoOrigen, 1, {&FormulaCondicion}},
     {ciElse, QT_TRANSLATE_NOOP("ZCInstruInfo", "Else"), "mti_if",
-     todo, giControlesDeFlujo, diMismoOrigen, 0},
+     todo | condicion, giControlesDeFlujo, diMismoOrigen, 0},
     {ciElseIf, QT_TRANSLATE_NOOP("ZCInstruInfo", "Else if"), "mti_if",
-     todo, giControlesDeFlujo, diMismoOrigen, 1, {&FormulaCondicion}},
+     todo | condicion, giControlesDeFlujo, diMismoOrigen, 1, {&FormulaCondicion}},
     {ciMensaje, QT_TRANSLATE_NOOP("ZCInstruInfo", "Mensaje"), "mti_mensaje",
      todo, giDialogos, diSinBloque, 2, {&FormulaMensaje, &Icono, &FormulaTiempoEsperaEnSegundos, &FormulaTituloOpcional}},
     {ciModificarVariableGlobal, QT_TRANSLATE_NOOP("ZCInstruInfo", "Modificar variable global"), "mti_variables",
@@ -332,7 +336,7 @@ constexpr Comando comandos[] = {
     {ciPedirDato, QT_TRANSLATE_NOOP("ZCInstruInfo", "Pedir dato"), "mti_pedirdato",
      todo | grafica | soloCliente, giVariables, diSinBloque, 3, {&FormulaDescripcion, &IdVariableLocalRetorno, &Tipo, &FormulaTituloOpcional, &IdVariableLocalRetornoOk}},
     {ciRecorrerBuffer, QT_TRANSLATE_NOOP("ZCInstruInfo", "Recorrer buffer"), "mti_for",
-     todo, giControlesDeFlujo, diMismoOrigen, 2, {&FormulaCadena, &IdVariableLocalRetornoCaracter}},
+     todo | repite, giControlesDeFlujo, diMismoOrigen, 2, {&FormulaCadena, &IdVariableLocalRetornoCaracter}},
     {ciSetVariableLocal, QT_TRANSLATE_NOOP("ZCInstruInfo", "Set"), "mti_variables",
      todo, giVariables, diSinBloque, 2, {&IdVariableLocal, &FormulaDato}},
     {ciRegenerarIndicesAllTablas, QT_TRANSLATE_NOOP("ZCInstruInfo", "Regenerar índices de todas las tablas"), "mti_tablas",
@@ -420,7 +424,7 @@ constexpr Comando comandos[] = {
     {ciAltaFicha, QT_TRANSLATE_NOOP("ZCInstruInfo", "Alta de ficha"), "mti_fichacampos",
      todo | transacciona, giFichas, diFicha, 1, {&IdFichaCombo}},
     {ciAltaFichaMaestroFormulario, QT_TRANSLATE_NOOP("ZCInstruInfo", "Alta de ficha de maestro con formulario"), "mti_fichacampos",
-     ficha | transacciona | grafica | soloCliente, giFormularios, diFicha, 2, {&IdCampo, &IdFormulario}},
+     ficha | transacciona | grafica | soloCliente | cambiaFicha, giFormularios, diFicha, 2, {&IdCampo, &IdFormulario}},
     {ciComprobarFormulaDinamica, QT_TRANSLATE_NOOP("ZCInstruInfo", "Comprobar fórmula dinámica"), "mti_fichacampos",
      ficha, giCampos, diSinBloque, 2, {&IdCampoObjeto, &IdVariableLocalRetornoOk, &IdVariableLocalRetornoMensajeError}},
     {ciExisteEnIndice, QT_TRANSLATE_NOOP("ZCInstruInfo", "¿Ya existe en el índice?"), "mti_fichacampos",
@@ -440,17 +444,17 @@ constexpr Comando comandos[] = {
     {ciHaCambiadoFicha, QT_TRANSLATE_NOOP("ZCInstruInfo", "¿Ha cambiado la ficha?"), "mti_fichacampos",
      ficha, giFichas, diSinBloque, 1, {&IdVariableLocalRetornoOk}},
     {ciImportarBinario, QT_TRANSLATE_NOOP("ZCInstruInfo", "Importar binario"), "mti_fichacampos",
-     ficha, giCampos, diSinBloque, 2, {&IdCampoObjeto, &FormulaSendaOrigen, &IdVariableLocalRetornoOk}},
+     ficha | cambiaFicha, giCampos, diSinBloque, 2, {&IdCampoObjeto, &FormulaSendaOrigen, &IdVariableLocalRetornoOk}},
     {ciImportarDibujo, QT_TRANSLATE_NOOP("ZCInstruInfo", "Importar dibujo"), "mti_fichacampos",
-     ficha, giCampos, diSinBloque, 2, {&IdCampoObjetoDibujo, &FormulaSendaOrigen, &IdVariableLocalRetornoOk}},
+     ficha | cambiaFicha, giCampos, diSinBloque, 2, {&IdCampoObjetoDibujo, &FormulaSendaOrigen, &IdVariableLocalRetornoOk}},
     {ciImportarTexto, QT_TRANSLATE_NOOP("ZCInstruInfo", "Importar texto"), "mti_fichacampos",
-     ficha, giCampos, diSinBloque, 2, {&IdCampoObjeto, &FormulaSendaOrigen, &IdVariableLocalRetornoOk}},
+     ficha | cambiaFicha, giCampos, diSinBloque, 2, {&IdCampoObjeto, &FormulaSendaOrigen, &IdVariableLocalRetornoOk}},
     {ciLeerFichaMaestro, QT_TRANSLATE_NOOP("ZCInstruInfo", "Leer ficha de maestro"), "mti_fichacampos",
      ficha, giFichas, diFicha, 1, {&IdCampo}},
     {ciLimpiarCampoObjeto, QT_TRANSLATE_NOOP("ZCInstruInfo", "Limpiar campo objeto"), "mti_fichacampos",
-     ficha, giCampos, diSinBloque, 1, {&IdCampoObjeto}},
+     ficha | cambiaFicha, giCampos, diSinBloque, 1, {&IdCampoObjeto}},
     {ciModificarCampo, QT_TRANSLATE_NOOP("ZCInstruInfo", "Modificar campo"), "mti_fichacampos",
-     ficha, giCampos, diSinBloque, 2, {&IdCampo, &FormulaDato}},
+     ficha | cambiaFicha, giCampos, diSinBloque, 2, {&IdCampo, &FormulaDato}},
     {ciModificarFichaMaestro, QT_TRANSLATE_NOOP("ZCInstruInfo", "Modificar ficha de maestro"), "mti_fichacampos",
      ficha | transacciona, giFichas, diFicha, 1, {&IdCampo}},
     {ciPedirFormulario, QT_TRANSLATE_NOOP("ZCInstruInfo", "Pedir formulario"), "mti_fichacampos",
@@ -464,7 +468,7 @@ constexpr Comando comandos[] = {
     {ciGetAtributosDibujo, QT_TRANSLATE_NOOP("ZCInstruInfo", "Get atributos de dibujo"), "mti_fichacampos",
      ficha, giCampos, diSinBloque, 4, {&IdCampoObjetoDibujo, &IdVariableLocalRetornoAncho, &IdVariableLocalRetornoAlto, &IdVariableLocalRetornoSize}},
     {ciEditorDibujo, QT_TRANSLATE_NOOP("ZCInstruInfo", "Editor de dibujos"), "mti_fichacampos",
-     ficha | grafica | soloCliente, giDialogos, diSinBloque, 1, {&IdCampoObjetoDibujo, &FormulaTituloOpcional}},
+     ficha | grafica | soloCliente | cambiaFicha, giDialogos, diSinBloque, 1, {&IdCampoObjetoDibujo, &FormulaTituloOpcional}},
     {ciCambiarDirectorioPorDefecto, QT_TRANSLATE_NOOP("ZCInstruInfo", "Cambiar directorio por defecto"), "mti_ficherosdirectorios",
      todo, giDirectorios, diSinBloque, 1, {&FormulaSenda, &IdVariableLocalRetornoOk}},
     {ciCopiarFichero, QT_TRANSLATE_NOOP("ZCInstruInfo", "Copiar fichero"), "mti_ficherosdirectorios",
@@ -498,7 +502,7 @@ constexpr Comando comandos[] = {
     {ciGetPropiedadesFichero, QT_TRANSLATE_NOOP("ZCInstruInfo", "Get propiedades de fichero"), "mti_ficherosdirectorios",
      todo, giPendientes, diSinBloque, 2, {&FormulaSenda, &IdVariableLocalRetornoDirectorio, &IdVariableLocalRetornoFichero, &IdVariableLocalRetornoEnlace, &IdVariableLocalRetornoOculto, &IdVariableLocalRetornoRaiz}},
     {ciRecorrerDirectorio, QT_TRANSLATE_NOOP("ZCInstruInfo", "Recorrer directorio"), "mti_ficherosdirectorios",
-     todo, giDirectorios, diMismoOrigen, 4, {&FormulaSenda, &FormulaFiltro, &Recursivo, &IdVariableLocalRetornoSendaEnCurso, &IdVariableLocalRetornoDirectorio, &IdVariableLocalRetornoSoloLectura}},
+     todo | repite, giDirectorios, diMismoOrigen, 4, {&FormulaSenda, &FormulaFiltro, &Recursivo, &IdVariableLocalRetornoSendaEnCurso, &IdVariableLocalRetornoDirectorio, &IdVariableLocalRetornoSoloLectura}},
     {ciVentanaSeleccionFichero, QT_TRANSLATE_NOOP("ZCInstruInfo", "Ventana de selección de fichero"), "mti_ficherosdirectorios",
      todo | grafica | soloCliente, giDialogos, diSinBloque, 1, {&IdVariableLocalRetornoSenda, &IdVariableLocalRetornoOk, &FormulaFiltroArchivos, &FormulaSendaPorDefecto}},
     {ciVentanaSeleccionDirectorio, QT_TRANSLATE_NOOP("ZCInstruInfo", "Ventana de selección de directorio"), "mti_ficherosdirectorios",
@@ -512,17 +516,17 @@ constexpr Comando comandos[] = {
     {ciInternetGetEstadoConexion, QT_TRANSLATE_NOOP("ZCInstruInfo", "Internet: Get estado de la conexión"), "mti_internet",
      todo, giPendientes, diSinBloque, 4, {&IdVariableLocalRetornoOk, &IdVariableLocalRetornoLANOk, &IdVariableLocalRetornoModemOk, &IdVariableLocalRetornoProxyOk}},
     {ciCortarLista, QT_TRANSLATE_NOOP("ZCInstruInfo", "Cortar lista"), "mti_listas",
-     lista, giListas, diSinBloque, 1, {&FormulaTamano, &FormulaPosicion}},
+     lista | cambiaLista, giListas, diSinBloque, 1, {&FormulaTamano, &FormulaPosicion}},
     {ciFiltrarLista, QT_TRANSLATE_NOOP("ZCInstruInfo", "Filtrar lista"), "mti_listas",
-     lista, giListas, diSinBloque, 1, {&FormulaCondicion, &FormulaPorcentajeRealizadoProceso}},
+     lista | cambiaLista, giListas, diSinBloque, 1, {&FormulaCondicion, &FormulaPorcentajeRealizadoProceso}},
     {ciInvertirLista, QT_TRANSLATE_NOOP("ZCInstruInfo", "Invertir lista"), "mti_listas",
-     lista, giListas, diSinBloque, 0},
+     lista | cambiaLista, giListas, diSinBloque, 0},
     {ciMultipartirLista, QT_TRANSLATE_NOOP("ZCInstruInfo", "Multipartir lista"), "mti_listas",
      lista, giListas, diListaDelOrigen, 1, {&IdCampo}},
     {ciOrdenarLista, QT_TRANSLATE_NOOP("ZCInstruInfo", "Ordenar lista"), "mti_listas",
-     lista, giListas, diSinBloque, 1, {&FormulaCampoResolucion, &FormulaCampoResolucion, &FormulaCampoResolucion, &FormulaCampoResolucion, &FormulaCampoResolucion, &FormulaCampoResolucion}},
+     lista | cambiaLista, giListas, diSinBloque, 1, {&FormulaCampoResolucion, &FormulaCampoResolucion, &FormulaCampoResolucion, &FormulaCampoResolucion, &FormulaCampoResolucion, &FormulaCampoResolucion}},
     {ciQuitarFichaDeLista, QT_TRANSLATE_NOOP("ZCInstruInfo", "Quitar ficha de la lista"), "mti_listas",
-     lista, giListas, diSinBloque, 1, {&FormulaPosicion}},
+     lista | cambiaLista, giListas, diSinBloque, 1, {&FormulaPosicion}},
     {ciRecorrerListaEliminandoFichas, QT_TRANSLATE_NOOP("ZCInstruInfo", "Recorrer lista eliminando fichas"), "mti_listas",
      lista | transacciona, giListas, diFichaDelOrigen, 0},
     {ciRecorrerListaEliminandoFichasSinDesactualizar, QT_TRANSLATE_NOOP("ZCInstruInfo", "Recorrer lista eliminando fichas sin desactualizar"), "mti_listas",
@@ -724,7 +728,7 @@ constexpr Comando comandos[] = {
     {ciInterfazPVCFormularioModificacion, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: Formulario de modificación"), "mti_interfaz",
      todo | soloCliente, giVistasDeDatos, diSinBloque, 1, {&IdControlCompuestoFormulario, &IdVariableLocalRetornoOk}},
     {ciAddFichaToLista, QT_TRANSLATE_NOOP("ZCInstruInfo", "Añadir ficha a la lista"), "mti_listas",
-     lista, giListas, diSinBloque, 1, {&IdFichaCombo}},
+     lista | cambiaLista, giListas, diSinBloque, 1, {&IdFichaCombo}},
     {ciInterfazPVCGetMultisel, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: Obtener la multi-selección"), "mti_interfaz",
      todo | soloCliente, giVistasDeDatos, diCalculado, 1, {&IdControlCompuestoFormulario}},
     {ciInterfazPVCClearMultisel, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: Limpiar la multi-selección"), "mti_interfaz",
@@ -756,11 +760,11 @@ constexpr Comando comandos[] = {
     {ciInterfazPVCEjecutarEventoSlot, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: Ejecutar manejador de evento"), "mti_interfaz",
      todo | soloCliente, giEjecucion, diSinBloque, 1, {&IdEventoSlot, &IdVariableLocalRetornoOk}},
     {ciCestaAddListaCurso, QT_TRANSLATE_NOOP("ZCInstruInfo", "Cesta: Añadir a la lista en curso"), "mti_cestas",
-     lista, giCestas, diSinBloque, 1, {&IdCestaCombo}},
+     lista | cambiaLista, giCestas, diSinBloque, 1, {&IdCestaCombo}},
     {ciCestaQuitarListaCurso, QT_TRANSLATE_NOOP("ZCInstruInfo", "Cesta: Quitar de la lista en curso"), "mti_cestas",
-     lista, giCestas, diSinBloque, 1, {&IdCestaCombo}},
+     lista | cambiaLista, giCestas, diSinBloque, 1, {&IdCestaCombo}},
     {ciCestaCruzarListaCurso, QT_TRANSLATE_NOOP("ZCInstruInfo", "Cesta: Cruzar la lista en curso"), "mti_cestas",
-     lista, giCestas, diSinBloque, 1, {&IdCestaCombo}},
+     lista | cambiaLista, giCestas, diSinBloque, 1, {&IdCestaCombo}},
     {ciInterfazActionRun, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: Ejecutar acción"), "mti_interfaz",
      todo | soloCliente, giAcciones, diSinBloque, 1, {&IdAction}},
     {ciInterfazActionEnabled, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: Habilitar acción"), "mti_interfaz",
@@ -788,9 +792,9 @@ constexpr Comando comandos[] = {
     {ciExportarInformeAFichero, QT_TRANSLATE_NOOP("ZCInstruInfo", "Exportar informe a fichero"), "mti_informes",
      lista | soloCliente, giListas, diSinBloque, 2, {&IdInforme, &FormulaSendaDestino}},
     {ciSDZRecorrerCarpetas, QT_TRANSLATE_NOOP("ZCInstruInfo", "SDZ: Recorrer carpetas del servidor"), "mti_sdz",
-     todo, giSDZ, diMismoOrigen, 2, {&TipoCarpetas, &IdVariableLocalRetornoCarpetaEnCurso}},
+     todo | repite, giSDZ, diMismoOrigen, 2, {&TipoCarpetas, &IdVariableLocalRetornoCarpetaEnCurso}},
     {ciSDZRecorrerDirectorio, QT_TRANSLATE_NOOP("ZCInstruInfo", "SDZ: Recorrer directorio del servidor"), "mti_sdz",
-     todo, giSDZ, diMismoOrigen, 2, {&FormulaSendaZRL, &IdVariableLocalRetornoSendaEnCurso, &IdVariableLocalRetornoDirectorio, &IdVariableLocalRetornoSoloLectura}},
+     todo | repite, giSDZ, diMismoOrigen, 2, {&FormulaSendaZRL, &IdVariableLocalRetornoSendaEnCurso, &IdVariableLocalRetornoDirectorio, &IdVariableLocalRetornoSoloLectura}},
     {ciInterfazMainWindowDockIsVisible, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: ¿Es visible el dock?"), "mti_interfaz",
      todo | soloCliente, giVentanaPrincipal, diSinBloque, 2, {&IdDock, &IdVariableLocalRetornoOk}},
     {ciInterfazMainWindowDockShow, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: Mostrar el dock"), "mti_interfaz",
@@ -820,7 +824,7 @@ constexpr Comando comandos[] = {
     {ciInterfazSetVariableLocal_ItemArray, QT_TRANSLATE_NOOP("ZCInstruInfo", "Interfaz: Set ítem de variable local array de vista de datos"), "mti_interfaz",
      todo | soloCliente, giVistasDeDatos, diSinBloque, 4, {&IdControlCompuestoFormulario, &IdVariableLocalObjeto, &FormulaPosicion, &FormulaDato}},
     {ciModificarCampoOnly, QT_TRANSLATE_NOOP("ZCInstruInfo", "Modificar campo solamente"), "mti_fichacampos",
-     ficha, giCampos, diSinBloque, 2, {&IdCampo, &FormulaDato}},
+     ficha | cambiaFicha, giCampos, diSinBloque, 2, {&IdCampo, &FormulaDato}},
     {ciCalculaCamposDependientes, QT_TRANSLATE_NOOP("ZCInstruInfo", "Calcular campos dependientes"), "mti_fichacampos",
      ficha, giCampos, diSinBloque, 0},
     {ciInformeExternoEditar, QT_TRANSLATE_NOOP("ZCInstruInfo", "Informe personalizable: Editar informe"), "mti_informes",
@@ -972,6 +976,12 @@ bool TransaccionaInstruccion(EMIComandoInstruccion comando) { return Tiene(coman
 bool EsInstruccionGUI(EMIComandoInstruccion comando) { return Tiene(comando, grafica); }
 bool EsSoloDeClientes(EMIComandoInstruccion comando) { return Tiene(comando, soloCliente); }
 bool EsAdornoInstruccion(EMIComandoInstruccion comando) { return Tiene(comando, adorno); }
+bool CambiaLoDeSuLugar(EMIComandoInstruccion comando, EMIOrigenDeDatos que)
+{
+    return Tiene(comando, que == odFicha ? cambiaFicha : cambiaLista);
+}
+bool EsCondicionInstruccion(EMIComandoInstruccion comando) { return Tiene(comando, condicion); }
+bool RepiteSuBloqueInstruccion(EMIComandoInstruccion comando) { return Tiene(comando, repite); }
 bool HayDestinoInstruccion(EMIComandoInstruccion comando) { return GetDestinoInstruccion(comando) != diSinBloque; }
 
 EMIDestinoInstruccion GetDestinoInstruccion(EMIComandoInstruccion comando)

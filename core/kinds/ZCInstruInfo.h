@@ -140,6 +140,12 @@ bool EsInstruccionGUI(EMIComandoInstruccion);
 bool EsSoloDeClientes(EMIComandoInstruccion);
 /// It shows, hides or sounds: nothing is missing where it has been left out.
 bool EsAdornoInstruccion(EMIComandoInstruccion);
+/// It changes the record, or the list, of its place. Somebody else has to store or use that.
+bool CambiaLoDeSuLugar(EMIComandoInstruccion, EMIOrigenDeDatos que);
+/// It decides whether its block runs.
+bool EsCondicionInstruccion(EMIComandoInstruccion);
+/// It runs its block several times, with what it is given itself.
+bool RepiteSuBloqueInstruccion(EMIComandoInstruccion);
 bool HayDestinoInstruccion(EMIComandoInstruccion);
 EMIDestinoInstruccion GetDestinoInstruccion(EMIComandoInstruccion);
 

@@ -12,8 +12,6 @@
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
-#include <QCoreApplication>
-
 #include <algorithm>
 
 // Validation: everything that would not work at run time, told where a person can mend it.
@@ -29,7 +27,7 @@ QString Singular(EMITipoMapObjeto kind)
 
 QString Inexistente(EMITipoMapObjeto kind, const QString& cual)
 {
-    return TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 inexistente: %2")).arg(Singular(kind), cual);
+    return ZCMapObjeto::tr("%1 inexistente: %2").arg(Singular(kind), cual);
 }
 
 /// Whether nothing stands in a formula, a reference or a name that a line gives to something.
@@ -56,16 +54,15 @@ void AddFalta(const ZCMapObjeto* o, int i, ZCMapErrorInfo* info)
         const auto& dichos = info->GetErroresPropiedades();
         if (std::none_of(dichos.begin(), dichos.end(),
                          [](const auto& dicho) { return dicho.first == ZCMapErrorInfo::destino; }))
-            info->AddErrorPropiedad(i, TextoError(tipo == tdTexto ? QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin nombre")
-                                                                  : QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto")) +
-                                           (o->GetTipo() == moControl ? ComoSeVeUnaLista(o) : QString()));
+            info->AddErrorPropiedad(i,
+                                    (tipo == tdTexto ? ZCMapObjeto::tr("Sin nombre") : ZCMapObjeto::tr("Sin objeto")) +
+                                        (o->GetTipo() == moControl ? ComoSeVeUnaLista(o) : QString()));
     } else if (o->ResuelveTipoEditorPropiedad(i) == teCampo) {
-        AddError(info, i, QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin campo"));
+        info->AddErrorPropiedad(i, ZCMapObjeto::tr("Sin campo"));
     } else {
-        AddError(info, i,
-                 QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                   "Sin fórmula, y así da 0. Si es lo que quiere, escriba 0, o \"\" para "
-                                   "que no haya nada"));
+        info->AddErrorPropiedad(
+            i,
+            ZCMapObjeto::tr("Sin fórmula, y así da 0. Si es lo que quiere, escriba 0, o \"\" para que no haya nada"));
     }
 }
 
@@ -84,8 +81,7 @@ void ZCMapObjeto::ControlaErrorObjetoNoVisible(int i, EMITipoMapObjeto kind, con
                                                ZCMapErrorInfo* info) const
 {
     if (!EsObjetoAuto() && !IsObjetoVisible(kind, ref))
-        info->AddErrorPropiedad(
-            i, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 %2 no heredado")).arg(Singular(kind), ref.GetTexto()));
+        info->AddErrorPropiedad(i, ZCMapObjeto::tr("%1 %2 no heredado").arg(Singular(kind), ref.GetTexto()));
 }
 
 void ZCMapObjeto::ControlaErrorReferencia(int i, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref,
@@ -117,10 +113,8 @@ void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bo
                           (GetTipo() == moTraspasoCampo && SinCampoViejoTraspasoCampo(this, resuelta));
         if (!calculador->Verificar(otra ? resuelta : formulas.at(n), error) ||
             !(error = GetSinEfectoFormula(formulas.at(n), GetMapTablaPropiedad(i), this, info)).isEmpty())
-            info->AddErrorPropiedad(
-                i, numeradas
-                       ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Nº %1 / %2")).arg(QString::number(n + 1), error)
-                       : error);
+            info->AddErrorPropiedad(i, numeradas ? ZCMapObjeto::tr("Nº %1 / %2").arg(QString::number(n + 1), error)
+                                                 : error);
     }
 }
 
@@ -168,15 +162,12 @@ void ZCMapObjeto::GetErroresPropiedad(int i, ZCMapErrorInfo* info) const
         ZCIdentificadorRef destino;
         if ((GetTipo() != moTuboLista && GetTipo() != moTuboFicha) || GetDestino(destino) == odNinguno)
             break;
-        ZCIdentificadorRef origen;
-        GetTablaPropiedad(i, origen);
         if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, destino))
             for (const auto& par : pares) {
                 const ZCMapObjeto* campo = GetCampoByIDPrimario(tabla, par.first);
                 if (!campo)
                     info->AddErrorPropiedad(i, Inexistente(moCampo, par.first.GetTexto()));
-                ControlaValorParaCalculado(campo, i, info);
-                ControlaDibujoCopiado(campo, par.second, GetEstibador()->GetObjeto(moTabla, origen), nullptr, i, info);
+                ControlaValor({campo, par.second, GetMapTablaPropiedad(i), this}, i, info);
             }
         break;
     }
@@ -201,7 +192,7 @@ void ZCMapObjeto::GetErroresPropiedad(int i, ZCMapErrorInfo* info) const
             if (total.SetIDCompuesto(texto) && !total.IsEmpty())
                 ControlaErrorReferencia(i, total.GetTipo(), total, info);
             else
-                info->AddErrorPropiedad(i, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Sin objeto")));
+                info->AddErrorPropiedad(i, ZCMapObjeto::tr("Sin objeto"));
             break;
         }
         case tdFormula: GetErroresFormulas(i, {ZCFormula(texto)}, false, info); break;
@@ -223,10 +214,10 @@ bool ZCMapObjeto::GetErrores(ZCMapErrorInfo* info) const
         if (origen == odNinguno)
             return;
         if (tabla.IsEmpty())
-            info->AddErrorPropiedad(i, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "sin tabla")));
+            info->AddErrorPropiedad(i, ZCMapObjeto::tr("sin tabla"));
         else if (!GetEstibador()->GetObjeto(moTabla, tabla))
-            info->AddErrorPropiedad(i, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Tabla inexistente: %2"))
-                                           .replace(QLatin1String("%2"), tabla.ObtenerIDLegible()));
+            info->AddErrorPropiedad(
+                i, ZCMapObjeto::tr("Tabla inexistente: %2").replace(QLatin1String("%2"), tabla.ObtenerIDLegible()));
         else if (GetTipo() != moInstruccion)
             ControlaErrorObjetoNoVisible(i, moTabla, tabla, info);
     };

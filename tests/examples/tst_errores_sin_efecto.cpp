@@ -1,12 +1,15 @@
 #include "core/kinds/Action.h"
+#include "core/kinds/Actualizacion.h"
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Casillero.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Funcion.h"
 #include "core/kinds/HaceFalta.h"
+#include "core/kinds/Indice.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
@@ -18,6 +21,7 @@
 #include "core/kinds/TraspasoCampo.h"
 #include "core/kinds/Trigger.h"
 #include "core/kinds/TuboFicha.h"
+#include "core/kinds/TuboLista.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Impresos.h"
@@ -44,6 +48,8 @@ private slots:
     void whatIsEmptiedIsNamed();
     void eachIsAnError_data();
     void eachIsAnError();
+    void everyValueIsAsked_data();
+    void everyValueIsAsked();
     void aLineWithoutItsVariableIsToldOnce();
     void aMenuThatLeadsNowhere();
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
@@ -285,7 +291,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          hasta("DIA_ENTERO", "now()<HASTA|now()>=HASTA|toDate(now())<=HASTA|HASTA=now()|"
                              "toTime(now())>=time(22,0)|time(6,0)>now()"));
     caso("this night, up to the end of a day, and a moment without an hour", "",
-         hasta("LAS_0", "now()>=time(22,0)|LLEGA<=HASTA+1|LLEGA=toDate(LLEGA)"));
+         hasta("LAS_0", "now()>=time(22,0)|LLEGA<=HASTA+1|LLEGA=toDate(LLEGA)|LLEGA<=monthStart(today(),1)"));
     // To a moment a number adds seconds.
     const auto acaba = [](const char* id, EMITipoVariable tipo, const char* cuando) {
         return [=](ZCMapCaja* caja) {
@@ -527,6 +533,11 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          lee("ELIMINA_LISTA", odLista, {ciRecorrerListaEliminandoFichas, {}, {pone}}));
     caso("the chosen record, which is deleted", "ponga en su lugar «Modificar ficha seleccionada»",
          lee("ELIMINA_ELEGIDA", odLista, {ciEliminarFichaSeleccionada, {}, {pone}}));
+    caso("a deleted record that a form shows first", "",
+         lee("CONFIRMA", odLista,
+             {ciEliminarFichaSeleccionada, {}, {pide, {ciIf, {"OK=0"}, {{ciFinalizarProceso, {}, {}}}}}}));
+    caso("a deleted record that is changed before a form shows it", "ponga en su lugar «Modificar ficha seleccionada»",
+         lee("CONFIRMA_MAL", odLista, {ciEliminarFichaSeleccionada, {}, {pone, pide}}));
     caso("a deleted record that is handed on", "",
          lee("GUARDA_ANTES", odLista, {ciRecorrerListaEliminandoFichas, {}, {pone, {ciCestaAddFicha, {"CESTA"}, {}}}}));
     caso("a deleted record that a rule reads", "", [](ZCMapCaja* caja) {
@@ -536,6 +547,11 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     });
     caso("a changed record that is handed on", "",
          lee("USA_ELEGIDA", odLista, {ciLeerFichaSeleccionada, {}, {pone, {ciCestaAddFicha, {"CESTA"}, {}}}}));
+    caso("a changed record that a script reads", "",
+         lee("LEE_SCRIPT", odLista,
+             {ciLeerFichaSeleccionada,
+              {},
+              {pone, {ciMensaje, {"/*JAVASCRIPT*/theRegister.fieldToString(\"NAME\")", "0"}, {}}}}));
     caso("a record that nobody adds", "Añada detrás «Alta de ficha» con el mismo nombre, nueva",
          lee("SIN_ALTA", odNinguno, {ciCrearNuevaFichaMemoria, {"nueva", "CLIENTES"}, {pone}}));
     caso("a copy that nobody adds", "Añada detrás «Alta de ficha» con el mismo nombre, otra",
@@ -689,19 +705,20 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          muestra("HORA_MAL", ctEdicionFechaHora, "#FECHA"));
     caso("an hour that is only shown", "", muestra("HORA_BIEN", ctEdicionFechaHora, "#FECHA", "1"));
     caso("a customer who is chosen", "", muestra("ELIGE", ctEdicionAlfabetica, "#CLIENTE.NAME"));
-    const auto botones = [](const char* id, bool conEvento, bool porDefecto) {
+    const auto botones = [](const char* id, const char* conEvento, bool porDefecto) {
         return [=](ZCMapCaja* caja) {
             Formulario formulario(caja, id, id, "FACTURAS", "FACTURA", 400, 200);
             ZCMapObjeto* guarda = formulario.Boton("GUARDA", "Guarda", {0, 0, 90, 28}, cmdAceptar);
             formulario.Boton("RETIRA", "Retira", {99, 0, 90, 28}, cmdAceptar);
             SetDefaultControl(guarda, porDefecto);
             if (conEvento)
-                formulario.Al("RETIRA", sgBotonPulsado, "RETIRA", "Retira", {{ciModificarCampo, {"PAGO", "\"\""}, {}}});
+                formulario.Al(conEvento, sgBotonPulsado, "HACE", "Hace", {{ciModificarCampo, {"PAGO", "\"\""}, {}}});
         };
     };
-    caso("a button that Return presses by chance", "Ponga «Botón por defecto»", botones("AL_AZAR", true, false));
-    caso("a button that Return is to press", "", botones("ELEGIDO", true, true));
-    caso("two buttons that do the same", "", botones("IGUALES", false, false));
+    caso("a button that Return presses by chance", "Ponga «Botón por defecto»", botones("AL_AZAR", "RETIRA", false));
+    caso("a plain button that Return presses", "", botones("SENCILLO", "GUARDA", false));
+    caso("a button that Return is to press", "", botones("ELEGIDO", "RETIRA", true));
+    caso("two buttons that do the same", "", botones("IGUALES", nullptr, false));
     const auto emite = [](const char* id, const Paso& paso) {
         return [=](ZCMapCaja* caja) {
             Formulario formulario(caja, id, id, "FACTURAS", "FACTURA", 400, 200);
@@ -804,6 +821,12 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a link below another one", "", enlaza("LINEA_BIEN", "LINEAS", "PAGO_BIEN", true));
     caso("a link below another one without an index",
          "Haga un índice que empiece por PAGO_BIEN, LINEA_MAL:", enlaza("LINEA_MAL", "LINEAS", "PAGO_BIEN", false));
+    caso("two links in one index", "", [this](ZCMapCaja*) {
+        Tabla partidos(m_solucion.datos, "PARTIDOS", "Partidos", "Partido");
+        partidos.Enlace("LOCAL", "Local", "CLIENTES");
+        partidos.Enlace("VISITANTE", "Visitante", "CLIENTES");
+        SetNumeroClavesIndice(partidos.Indice("EQUIPO", "Equipo", tiMultiplesClaves, {"LOCAL", "VISITANTE"}), 2);
+    });
     caso("a link of a table in memory", "", [this](ZCMapCaja*) {
         Tabla hoja(m_solucion.datos, "HOJA_ENLAZADA", "Hojas", "Hoja");
         SetResidenciaTabla(hoja.Objeto(), rtMemoria);
@@ -857,6 +880,14 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          avisaYLlama("DICE_NO", trgAltaInterno, ciSetRetornoProcesoNo));
     caso("a message that nobody reads", "el cambio se hace igual", avisa(trgBajaAnterior, {}));
     caso("a message that comes too late", "ya no se rechaza nada", avisa(trgModificacionPosterior, {}));
+    caso("a message before a script, two calls down", "", [=](ZCMapCaja* caja) {
+        ZCMapObjeto* script = Nuevo(m_solucion.datos, moProceso, "NIEGA_SCRIPT", "Niega");
+        SetLenguajeProceso(script, 1);
+        m_solucion.datos->GetBank().NewItemFile(QStringLiteral("niega.js"))->SetContenido("theApp.setError(1);\n");
+        SetPathFileScriptProceso(script, QStringLiteral("ribera.zcd/niega.js"));
+        Proceso(m_solucion.datos, "LLAMA_SCRIPT", {{ciEjecutarProceso, {"NIEGA_SCRIPT", "0"}, {}}});
+        avisa(trgModificacionInterno, {{ciEjecutarProceso, {"LLAMA_SCRIPT", "0"}, {}}})(caja);
+    });
     const auto junta = [](const char* id, bool vacia, bool alEmpezar) {
         return [=](ZCMapCaja* caja) {
             const Paso pone{ciSetVariableLocal, {"SUMA", "0"}, {}};
@@ -876,7 +907,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
             PonPasos(proceso, pasos);
         };
     };
-    caso("a sum that goes on in the next record", "La variable SUMA llega con", junta("ARRASTRA", false, false));
+    caso("a sum that goes on in the next record", "", junta("ARRASTRA", false, false));
     caso("a sum for each record", "", junta("CADA_UNA", true, false));
     caso("a sum over all records", "", junta("DE_TODAS", false, true));
     const auto extiende = [](const char* id, int permisos) {
@@ -906,6 +937,69 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a price that is cut", "sin redondear. Escriba: round(#PRECIO*1.05,2)", sube("SUBE_MAL", "#PRECIO*1.05"));
     caso("a price of quarters", "", sube("SUBE_CUARTOS", "#EXISTENCIAS/4"));
     caso("a price that is rounded", "", sube("SUBE_BIEN", "round(#PRECIO*1.05,2)"));
+    // Fields that keep something else than people say
+    const auto horario = [this](const char* id, EMITipoCampo tipo, const char* formula, const char* inicial = "") {
+        return [=](ZCMapCaja*) {
+            Tabla tabla(m_solucion.datos, id, id, id);
+            tabla.Codigo("Número", gclSiguiente, 4);
+            tabla.Texto("NOTA", "Nota", 20).Inicial(inicial);
+            tabla.Numero("PRECIO", "Precio", 4, 2);
+            tabla.Simple("RESIDENTE", "Residente", tcBooleano);
+            tabla.Simple("HORA", "Hora", tcHora);
+            tabla.Simple("DIA", "Día", tcFecha);
+            tabla.Calculado("RESULTADO", "Resultado", tipo, formula);
+            tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        };
+    };
+    caso("yes by its word", "Escriba 1 en lugar de \"Sí\"",
+         horario("SI_MAL", tcFormulaNumerica, "if(#RESIDENTE=\"Sí\",1,2)"));
+    caso("yes by its number, and no by its word", "",
+         horario("SI_BIEN", tcFormulaNumerica, "if(#RESIDENTE=1,1,2)+if(#RESIDENTE=\"No\",1,2)"));
+    caso("an hour by its number", "Escriba time(20,0) en lugar de 20",
+         horario("HORA_NUMERO", tcFormulaNumerica, "if(#HORA>20,1,2)"));
+    caso("an hour as such", "", horario("HORA_HORA", tcFormulaNumerica, "if(#HORA>time(20,0),1,2)"));
+    caso("a text behind a number", "\" €\" se pierde", horario("EUROS_MAL", tcFormulaAlfabetica, "#PRECIO+\" €\""));
+    caso("a text behind the text of a number", "",
+         horario("EUROS_BIEN", tcFormulaAlfabetica, "toText(#PRECIO)+\" €\""));
+    caso("a number that is shown as text", "", horario("EL_ANO", tcFormulaAlfabetica, "year(#DIA)"));
+    caso("a text that begins with the code", "o hágalo en el trigger «Alta: Interno",
+         horario("CON_CODIGO", tcFormulaNumerica, "1", "\"D-\"+toText(#ID)"));
+    caso("a text that asks for the code", "",
+         horario("SIN_CODIGO", tcFormulaNumerica, "1", "if(#ID=0,\"nuevo\",\"\")"));
+    const auto pedido = [deClientes](const char* id, const char* cliente) {
+        return [=](ZCMapCaja* caja) {
+            deClientes(caja, id, odFicha,
+                       {{ciSetVariableLocal, {"SU_CODIGO", "#ID"}, {}},
+                        {ciCrearNuevaFichaMemoria, {"f", "FACTURAS"}, {{ciModificarCampo, {"CLIENTE", cliente}, {}}}},
+                        {ciAltaFicha, {"f"}, {}}});
+        };
+    };
+    caso("a new record for nobody", "se guarda antes de este bloque en una variable", pedido("DE_NADIE", "#ID"));
+    caso("a new record for the one before", "", pedido("DE_ALGUIEN", "SU_CODIGO"));
+    const auto alAnadir = [this](const char* id, EMITipoTrigger tipo) {
+        return [=](ZCMapCaja*) {
+            Tabla tabla(m_solucion.datos, id, id, id);
+            tabla.Codigo("Número", gclSiguiente, 4);
+            tabla.Texto("NOTA", "Nota", 20);
+            tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+            tabla.Disparador(tipo, {{ciModificarCampo, {"NOTA", "\"D-\"+toText(#ID)"}, {}}});
+        };
+    };
+    caso("a code that comes after the trigger", "Hágalo en el trigger «Alta: Interno",
+         alAnadir("AL_ANADIR", trgAltaAnterior));
+    caso("a code that is there", "", alAnadir("ANADIDA", trgAltaInterno));
+    const auto plural = [this](const char* id, const char* posicion) {
+        return [=](ZCMapCaja*) {
+            ZCMapObjeto* campo =
+                const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "CLIENTES"))->NewObjeto(moCampo);
+            campo->SetIdentificadorOnly(Id(id), true);
+            SetTipoCampoPuntero(campo, cpSingularPorPosicion);
+            SetIDHistoricoDeSingularCampo(campo, Id("FACTURAS_CLIENTE"));
+            SetFormulaCampo(campo, Formula(posicion));
+        };
+    };
+    caso("a record of plurals at no position", "1 es la primera, sysListSize la última", plural("FACTURA_MAL", ""));
+    caso("the last record of plurals", "", plural("FACTURA_ULTIMA", "sysListSize"));
     const auto copia = [](const char* id, const char* campo, const char* formula) {
         return [=](ZCMapCaja* caja) {
             const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
@@ -1067,6 +1161,99 @@ void tst_errores_sin_efecto::eachIsAnError()
     QCOMPARE(nuevos.isEmpty(), error.isEmpty());
     QVERIFY2(nuevos.join(QLatin1Char('\n')).contains(error), qPrintable(nuevos.join(QLatin1Char('\n'))));
 }
+
+/// Whoever gives a field a value is told what the field makes of it.
+void tst_errores_sin_efecto::everyValueIsAsked_data()
+{
+    struct Pregunta
+    {
+        const char *campo, *formula, *error;
+    };
+    const Pregunta calculado{"SUMA", "#COSTE", "SUMA se calcula"},
+        dibujo{"FOTO", "if(#COSTE>0,#OTRA,\"\")", "FOTO no recibe nada así"},
+        nombre{"ESTADO", "if(#COSTE>0,\"Emitida\",\"P\")", "Escriba \"E\" en lugar de \"Emitida\""},
+        decimales{"IMPORTE", "#COSTE*1.055", "Escriba: round(#COSTE*1.055,2)"},
+        codigo{"NOTA", "\"D-\"+toText(#ID)", "aún no tiene código"};
+    using Da = std::function<void(ZCMapObjeto * tabla, const char* id, const Pregunta&)>;
+    const auto caso = [this](const char* quien, const Da& da, const std::vector<Pregunta>& preguntas) {
+        for (const Pregunta& pregunta : preguntas) {
+            const QByteArray fila = QByteArray(quien) + ": " + pregunta.campo;
+            const QByteArray id = "CRUCE" + QByteArray::number(m_casos.size());
+            QTest::newRow(fila.constData()) << QString::fromUtf8(pregunta.error);
+            m_casos.insert(fila, [=](ZCMapCaja*) {
+                Tabla tabla(m_solucion.datos, id.constData(), "Cruces", "Cruce");
+                tabla.Codigo("Número", gclSiguiente, 4);
+                tabla.Numero("COSTE", "Coste", 8, 2);
+                tabla.Numero("IMPORTE", "Importe", 8, 2);
+                tabla.Texto("NOTA", "Nota", 20);
+                tabla.Estatico("ESTADO", "Estado", "ESTADOS_FACTURA");
+                tabla.Contenido("FOTO", "Foto", coDibujo);
+                tabla.Contenido("OTRA", "Otra", coDibujo);
+                tabla.Calculado("SUMA", "Suma", tcFormulaNumerica, "#COSTE+#IMPORTE", 2);
+                tabla.Enlace("ANTERIOR", "Anterior", id.constData());
+                tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+                tabla.Indice("ANTERIOR", "Anterior", tiAceptaRepetidas, {"ANTERIOR"});
+                da(tabla.Objeto(), id.constData(), pregunta);
+            });
+        }
+    };
+    const auto linea = [this](EMIComandoInstruccion comando) {
+        return [this, comando](ZCMapObjeto* tabla, const char* id, const Pregunta& p) {
+            ZCMapObjeto* proceso = Nuevo(m_solucion.aplicacion, moProceso, id, id, tabla);
+            SetTipoOrigenProceso(proceso, odLista);
+            PonPasos(proceso, {{ciModificarFichaSeleccionada, {}, {{comando, {p.campo, p.formula}, {}}}}});
+        };
+    };
+    QTest::addColumn<QString>("error");
+    // What is missing cannot occur, or has an error of its own.
+    caso("a line", linea(ciModificarCampo), {calculado, dibujo, nombre, decimales});
+    caso("a line for the field alone", linea(ciModificarCampoOnly), {calculado, nombre, decimales});
+    caso("a line in a new record",
+         [this](ZCMapObjeto*, const char* id, const Pregunta& p) {
+             Proceso(m_solucion.aplicacion, id,
+                     {{ciCrearNuevaFichaMemoria, {"f", id}, {{ciModificarCampo, {p.campo, p.formula}, {}}}},
+                      {ciAltaFicha, {"f"}, {}}});
+         },
+         {calculado, dibujo, nombre, decimales, codigo});
+    caso("a pipe for a record",
+         [this](ZCMapObjeto* tabla, const char* id, const Pregunta& p) {
+             ZCMapObjeto* tubo = Nuevo(m_solucion.aplicacion, moTuboFicha, id, id, tabla);
+             SetTablaDestinoTuboFicha(tubo, tabla->GetFullID());
+             SetFormulasResolucionCamposEnDestinoTuboFicha(tubo, {{Id(p.campo), Formula(p.formula)}});
+         },
+         {calculado, dibujo, nombre, decimales});
+    caso("a pipe for a list",
+         [this](ZCMapObjeto* tabla, const char* id, const Pregunta& p) {
+             ZCMapObjeto* tubo = Nuevo(m_solucion.aplicacion, moTuboLista, id, id, tabla);
+             SetTablaDestinoTuboLista(tubo, tabla->GetFullID());
+             SetFormulasResolucionCamposEnDestinoTuboLista(tubo, {{Id(p.campo), Formula(p.formula)}});
+         },
+         {calculado, dibujo, nombre, decimales});
+    caso("an initial content",
+         [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
+             SetContenidoInicialCampo(tabla->GetObjeto(moCampo, Id(p.campo)), Formula(p.formula));
+         },
+         {nombre, decimales, codigo});
+    caso("an update",
+         [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
+             ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
+             SetCampoEnlazadoActualizacion(actualizacion, Id("ANTERIOR"));
+             ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+             SetIDCampoComponenteActualizacion(componente, Id(p.campo));
+             SetModoComponenteActualizacion(componente, actValorAbsoluto);
+             SetFormulaValorComponenteActualizacion(componente, Formula(p.formula));
+         },
+         {calculado, nombre, decimales});
+    caso("a transfer",
+         [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
+             ZCMapObjeto* traspaso = tabla->NewObjeto(moTraspasoCampo);
+             traspaso->SetDataPropiedad(TraspasoCampo_CampoNuevo, Id(p.campo));
+             traspaso->SetDataPropiedad(TraspasoCampo_Formula, Formula(p.formula));
+         },
+         {nombre, decimales});
+}
+
+void tst_errores_sin_efecto::everyValueIsAsked() { eachIsAnError(); }
 
 /// Its value may be missing on purpose: nobody knows whether it is to clear a date.
 void tst_errores_sin_efecto::aLineWithoutItsVariableIsToldOnce()

@@ -61,7 +61,7 @@ private slots:
     void validationNamesWhatIsMissing();
     void aTotalWantsRoundedAmounts_data();
     void aTotalWantsRoundedAmounts();
-    void aCalculatedTextThatIsANumberIsNamed();
+    void aTextBehindANumberIsNamed();
     void aTotalOfRecordsInMemoryIsNamed();
     void whatChangesWithoutTheRecord_data();
     void whatChangesWithoutTheRecord();
@@ -1039,22 +1039,22 @@ void TestAnalisis::aTotalWantsRoundedAmounts()
     const QStringList errores = Errores(componente).filter(QStringLiteral("decimales"));
     QCOMPARE(errores.size(), consejo.isEmpty() ? 0 : 1);
     QVERIFY2(consejo.isEmpty() || errores.first().endsWith(consejo), qPrintable(errores.join(QString())));
-    SetModoComponenteActualizacion(componente, actValorAbsoluto);
-    QCOMPARE(Errores(componente), QStringList());
+    SetModoComponenteActualizacion(componente, actValorAbsoluto); // which is cut as well
+    QCOMPARE(Errores(componente).filter(QStringLiteral("sin redondear")).size(), errores.size());
 }
 
-/// With others it would be added up, not joined.
-void TestAnalisis::aCalculatedTextThatIsANumberIsNamed()
+/// A number stays one, also as a text, and what is joined to it is lost.
+void TestAnalisis::aTextBehindANumberIsNamed()
 {
     SetTipoCampo(Nuevo(tabla, moCampo, "CANTIDAD"), tcNumerico);
     ZCMapObjeto* campo = Nuevo(tabla, moCampo, "CALCULO");
     for (const EMITipoCampo tipo : {tcFormulaAlfabetica, tcFormulaNumerica})
-        for (const auto& [formula, numero] :
-             {std::pair{"#CANTIDAD*2", true}, std::pair{"toText(#CANTIDAD*2)", false}, std::pair{"", false}}) {
+        for (const auto& [formula, pierde] :
+             {std::pair{"#CANTIDAD*2", false}, std::pair{"#CANTIDAD*2+\" kg\"", true},
+              std::pair{"toText(#CANTIDAD*2)+\" kg\"", false}, std::pair{"#CANTIDAD+\"2\"", false}}) {
             SetTipoCampo(campo, tipo);
             SetFormulaCampo(campo, ZCFormula(QString::fromLatin1(formula)));
-            QCOMPARE(Errores(campo).filter(QStringLiteral("Da un número")).size(),
-                     int(numero && tipo == tcFormulaAlfabetica));
+            QCOMPARE(Errores(campo).filter(QStringLiteral("se pierde")).size(), int(pierde));
         }
 }
 

@@ -208,16 +208,14 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
             const R& guarda = contadores[palabra.id];
             QString error =
                 guarda.clase == R::numero
-                    ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La variable %1 guarda texto, y aquí se usa como "
-                                                                  "número. Elija «Numérico» en las propiedades de la "
-                                                                  "variable"))
+                    ? ZCMapObjeto::tr("La variable %1 guarda texto, y aquí se usa como número. Elija «Numérico» en las "
+                                      "propiedades de la variable")
                           .arg(nombre)
-                    : TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La variable %1 guarda texto, y aquí se compara como "
-                                                                  "fecha. Elija «%2» en las propiedades de la "
-                                                                  "variable"))
+                    : ZCMapObjeto::tr("La variable %1 guarda texto, y aquí se compara como fecha. Elija «%2» en las "
+                                      "propiedades de la variable")
                           .arg(nombre, _apszMOVariableTipos.Texto(guarda.tiempo == R::momento ? tvTiempo : tvFecha));
             if (EsSuma(*trampa))
-                error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1, o escriba %2 para juntar las cifras"))
+                error = ZCMapObjeto::tr("%1, o escriba %2 para juntar las cifras")
                             .arg(error, QLatin1String("\"\"+") + (texto.startsWith(nombre) ? texto : nombre));
             info->AddErrorPropiedad(n, error);
             break;

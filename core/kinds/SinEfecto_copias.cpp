@@ -14,15 +14,6 @@
 
 namespace {
 
-template<class F>
-bool HayBajo(const ZCMapObjeto* dueno, F es)
-{
-    const ZCSublista lineas = GetSubObjetos(dueno, moInstruccion);
-    return std::any_of(lineas.begin(), lineas.end(), [&](const ZCMapObjeto* linea) {
-        return !GetDesactivadaInstruccion(linea) && (es(linea) || HayBajo(linea, es));
-    });
-}
-
 bool EsDe(const ZCMapObjeto* linea, EMIComandoInstruccion comando, const QString& parametro1)
 {
     return GetComandoInstruccion(linea) == comando && GetParamInstruccion(linea, 1) == parametro1;
@@ -34,7 +25,7 @@ using Pareja = QPair<const ZCMapObjeto*, const ZCMapObjeto*>;
 /// What a copy in memory, or a pipe, takes over as it is.
 QList<Pareja> GetCopiados(const ZCMapObjeto* linea, const ZCMapObjeto* dueno)
 {
-    const ZCMapObjeto* origen = GetTablaOrigenInstruccion(const_cast<ZCMapObjeto*>(linea));
+    const ZCMapObjeto* origen = GetTablaOrigenInstruccion(linea);
     const QString& nombre = GetParamInstruccion(linea, 1);
     QList<Pareja> copiados;
     if (!origen)
@@ -52,7 +43,7 @@ QList<Pareja> GetCopiados(const ZCMapObjeto* linea, const ZCMapObjeto* dueno)
                                            origen->GetObjeto(moCampo, capilar.second.GetCampos().value(0))));
         return copiados;
     }
-    if (!HayBajo(dueno, [&](const ZCMapObjeto* otra) { return EsDe(otra, ciAltaFicha, nombre); }))
+    if (!BuscaLinea(dueno, [&](const ZCMapObjeto* otra) { return EsDe(otra, ciAltaFicha, nombre); }))
         return copiados;
     for (const ZCMapObjeto* campo : GetSubObjetos(origen, moCampo)) {
         const QString id = campo->GetIdentificador().GetTexto();
@@ -60,8 +51,8 @@ QList<Pareja> GetCopiados(const ZCMapObjeto* linea, const ZCMapObjeto* dueno)
             return EsDe(otra, ciModificarCampo, id) || EsDe(otra, ciModificarCampoOnly, id) ||
                    GetComandoInstruccion(otra) == ciEjecutarProceso; // which may do so
         };
-        if (!HayBajo(dueno, [&](const ZCMapObjeto* otra) {
-                return EsDe(otra, ciProcesarFichaMemoria, nombre) && HayBajo(otra, loPone);
+        if (!BuscaLinea(dueno, [&](const ZCMapObjeto* otra) {
+                return EsDe(otra, ciProcesarFichaMemoria, nombre) && BuscaLinea(otra, loPone);
             }))
             copiados.append(Pareja(campo, campo));
     }
@@ -86,9 +77,9 @@ bool CopiaSumandos(const ZCMapObjeto* linea, const ZCMapObjeto* antes, const ZCM
     default: return false;
     }
     ZCIdentificadorRef ref;
-    GetTablaDestinoInstruccion(const_cast<ZCMapObjeto*>(linea), ref);
+    GetTablaDestinoInstruccion(linea, ref);
     const ZCMapObjeto* destino = GetEstibador()->GetObjeto(moTabla, ref);
-    const ZCMapObjeto* origen = GetTablaOrigenInstruccion(const_cast<ZCMapObjeto*>(linea));
+    const ZCMapObjeto* origen = GetTablaOrigenInstruccion(linea);
     return origen && destino && SumaEnTabla(origen, antes) && SumaEnTabla(destino, ahora);
 }
 
@@ -99,7 +90,7 @@ void ControlaTotalCopiado(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
     const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
     if (comando != ciCrearCopiaFichaMemoria && comando != ciTuboFicha)
         return;
-    const ZCMapObjeto* dueno = GetProcesoInstruccion(const_cast<ZCMapObjeto*>(linea));
+    const ZCMapObjeto* dueno = GetProcesoInstruccion(linea);
     const QString& nombre = GetParamInstruccion(linea, 1);
     QStringList totales, sumandos;
     const ZCMapObjeto *antes = nullptr, *ahora = nullptr;
@@ -116,18 +107,16 @@ void ControlaTotalCopiado(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
             sumandos.append(suma->GetNombre());
     }
     // Alone it may begin with the balance of the other one.
-    if (totales.isEmpty() || !HayBajo(dueno, [&](const ZCMapObjeto* otra) {
+    if (totales.isEmpty() || !BuscaLinea(dueno, [&](const ZCMapObjeto* otra) {
             return otra != linea && !EsDe(otra, ciAltaFicha, nombre) && CopiaSumandos(otra, antes, ahora);
         }))
         return;
     const QString texto =
         comando == ciTuboFicha
-            ? TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                           "La ficha nueva empieza en %1 con lo que suma la otra (%2), y "
-                                           "lo suyo se añade a eso. Quítelo del tubo"))
-            : TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "La copia empieza en %1 con lo que suma la otra ficha (%2), "
-                                                          "y lo suyo se añade a eso. Antes de su «Alta de ficha», "
-                                                          "póngalo a 0 dentro de «Procesar ficha en memoria»"));
+            ? ZCMapObjeto::tr("La ficha nueva empieza en %1 con lo que suma la otra (%2), y lo suyo se añade a eso. "
+                              "Quítelo del tubo")
+            : ZCMapObjeto::tr("La copia empieza en %1 con lo que suma la otra ficha (%2), y lo suyo se añade a eso. "
+                              "Antes de su «Alta de ficha», póngalo a 0 dentro de «Procesar ficha en memoria»");
     info->AddErrorPropiedad(Instruccion_Comando,
                             texto.arg(totales.join(QLatin1String(", ")), sumandos.join(QLatin1String(", "))));
 }

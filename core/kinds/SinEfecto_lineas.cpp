@@ -22,48 +22,14 @@
 
 namespace {
 
-/// Whether the line, or one in its block, is such a one.
-template<class F>
-bool HayDentro(const ZCMapObjeto* linea, F es)
-{
-    const ZCSublista dentro = GetSubObjetos(linea, moInstruccion);
-    return !GetDesactivadaInstruccion(linea) &&
-           (es(linea) ||
-            std::any_of(dentro.begin(), dentro.end(), [&](const ZCMapObjeto* suya) { return HayDentro(suya, es); }));
-}
-
-/// The same of those that come after the line in its own block.
-template<class F>
-bool HayDetras(const ZCMapObjeto* linea, F es)
-{
-    const ZCSublista hermanas = GetSubObjetos(linea->GetObjetoPadre(), moInstruccion);
-    return std::any_of(std::find(hermanas.begin(), hermanas.end(), linea) + 1, hermanas.end(),
-                       [&](const ZCMapObjeto* otra) { return HayDentro(otra, es); });
-}
-
-/// The same of all that come after it.
-template<class F>
-bool HayDespues(const ZCMapObjeto* linea, F es)
+/// Whether such a line comes after this one.
+template<class Es>
+bool HayDespues(const ZCMapObjeto* linea, const Es& es)
 {
     for (; linea->GetTipo() == moInstruccion; linea = linea->GetObjetoPadre())
-        if (HayDetras(linea, es))
+        if (BuscaLinea(linea->GetObjetoPadre(), es, linea))
             return true;
     return false;
-}
-
-bool EsCondicion(EMIComandoInstruccion comando) { return comando == ciIf || comando == ciElse || comando == ciElseIf; }
-
-bool RepiteSuBloque(EMIComandoInstruccion comando)
-{
-    switch (comando) {
-    case ciFor:
-    case ciRecorrerBuffer:
-    case ciRecorrerDirectorio:
-    case ciBDRecorrerLista:
-    case ciSDZRecorrerCarpetas:
-    case ciSDZRecorrerDirectorio: return true;
-    default: return false;
-    }
 }
 
 const ZCMapObjeto* GetProcesoLlamado(const ZCMapObjeto* linea)
@@ -93,6 +59,13 @@ bool SeEscribeEn(const ZCMapObjeto* formulario, QSet<const ZCMapObjeto*>& vistos
     });
 }
 
+/// Whether "Pedir formulario" lets people change the record.
+bool DejaEscribir(const ZCMapObjeto* linea)
+{
+    QSet<const ZCMapObjeto*> vistos;
+    return SeEscribeEn(GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea), vistos);
+}
+
 /// What is known of called processes: the first line that changes what they are given. None while it is being looked
 /// for.
 using Llamados = QHash<const ZCMapObjeto*, const ZCMapObjeto*>;
@@ -103,6 +76,7 @@ struct Cambio
     EMIOrigenDeDatos de;
     bool sinSalida = false; ///< nobody takes what the process hands over
     Llamados* llamados = nullptr;
+    bool confirma = false; ///< a form is there to ask whether the record is to go
 
     bool LoHace(const ZCMapObjeto* linea) const;
     /// Whether a line may read what has been changed, or hand it on.
@@ -114,7 +88,8 @@ struct Cambio
     const ZCMapObjeto* Busca(const ZCMapObjeto* bajo, const ZCMapObjeto* perdedor) const;
 };
 
-const ZCMapObjeto* BuscaSinGuardar(const ZCMapObjeto* proceso, bool sinSalida, Llamados& llamados)
+const ZCMapObjeto* BuscaSinGuardar(const ZCMapObjeto* proceso, bool sinSalida, Llamados& llamados,
+                                   bool confirma = false)
 {
     const EMIOrigenDeDatos origen = GetTipoOrigenProceso(proceso);
     if (origen == odNinguno || GetLenguajeProceso(proceso) != 0)
@@ -123,43 +98,20 @@ const ZCMapObjeto* BuscaSinGuardar(const ZCMapObjeto* proceso, bool sinSalida, L
     if (sabido != llamados.constEnd())
         return *sabido;
     llamados.insert(proceso, nullptr);
-    return *llamados.insert(proceso, Cambio{origen, sinSalida, &llamados}.Busca(proceso, proceso));
+    return *llamados.insert(proceso, Cambio{origen, sinSalida, &llamados, confirma}.Busca(proceso, proceso));
 }
 
 bool Cambio::LoHace(const ZCMapObjeto* linea) const
 {
     switch (GetComandoInstruccion(linea)) {
-    case ciModificarCampo:
-    case ciModificarCampoOnly:
-    case ciAPIZINSetCampoPorNum:
-    case ciLimpiarCampoObjeto:
-    case ciImportarBinario:
-    case ciImportarDibujo:
-    case ciImportarTexto:
-    case ciEditorDibujo:
-    case ciAltaFichaMaestroFormulario: return de == odFicha;
-    case ciPedirFormulario: {
-        ZCIdentificadorRef ref;
-        ref.SetID(GetParamInstruccion(linea, 1));
-        QSet<const ZCMapObjeto*> vistos;
-        return de == odFicha && SeEscribeEn(GetEstibador()->GetObjeto(moFormulario, ref), vistos);
-    }
+    case ciPedirFormulario: return de == odFicha && !confirma && DejaEscribir(linea);
     case ciEjecutarProceso: { // on the very record, but on a copy of a list
         const ZCMapObjeto* proceso = de == odFicha && EsLocal(linea) ? GetProcesoLlamado(linea) : nullptr;
         Llamados suyos;
         return proceso && GetTipoOrigenProceso(proceso) == odFicha &&
-               BuscaSinGuardar(proceso, false, llamados ? *llamados : suyos);
+               BuscaSinGuardar(proceso, false, llamados ? *llamados : suyos, confirma);
     }
-    case ciFiltrarLista:
-    case ciOrdenarLista:
-    case ciCortarLista:
-    case ciInvertirLista:
-    case ciQuitarFichaDeLista:
-    case ciAddFichaToLista:
-    case ciCestaAddListaCurso:
-    case ciCestaQuitarListaCurso:
-    case ciCestaCruzarListaCurso: return de == odLista;
-    default: return false;
+    default: return CambiaLoDeSuLugar(GetComandoInstruccion(linea), de);
     }
 }
 
@@ -175,7 +127,7 @@ bool Cambio::LoLee(const ZCMapObjeto* linea) const
     // A list takes the number of a record, and nothing of what has been changed in it.
     case ciAddFichaSalida:
     case ciAddListaSalida: return !sinSalida && GetDestinoProcesoInstruccion(linea, tabla) == de;
-    case ciPedirFormulario: return !LoHace(linea); // which shows it
+    case ciPedirFormulario: return !DejaEscribir(linea); // which shows it
     case ciBusqueda:
     case ciLocalizador:
     case ciInterfazActionRun:
@@ -187,7 +139,7 @@ bool Cambio::LoLee(const ZCMapObjeto* linea) const
         return false;
     const QLatin1String nombra(de == odFicha ? "#" : "sysList");
     for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
-        if (GetParamInstruccion(linea, n).contains(nombra))
+        if (GetParamInstruccion(linea, n).contains(nombra) || ZCFormula::EsJavaScript(GetParamInstruccion(linea, n)))
             return true;
     return GetGrupoInstrucciones(comando) == giScripts ||
            (AceptaOrigenComandoInstruccion(comando, de) && !AceptaOrigenNingunoInstruccion(comando));
@@ -198,7 +150,7 @@ const ZCMapObjeto* Cambio::GetPerdedor(const ZCMapObjeto* linea) const
     const auto lee = [this](const ZCMapObjeto* otra) { return LoLee(otra); };
     for (;; linea = linea->GetObjetoPadre()) {
         const ZCMapObjeto* bloque = linea->GetObjetoPadre();
-        if (HayDetras(linea, lee))
+        if (BuscaLinea(bloque, lee, linea))
             return nullptr;
         if (bloque->GetTipo() != moInstruccion)
             return bloque;
@@ -207,22 +159,14 @@ const ZCMapObjeto* Cambio::GetPerdedor(const ZCMapObjeto* linea) const
         ZCIdentificadorRef salida;
         if (llamado ? llamado->GetDestino(salida) != odNinguno : GetDestinoInstruccion(comando) != diMismoOrigen)
             return bloque;
-        if (RepiteSuBloque(comando) && HayDentro(bloque, lee))
+        if (RepiteSuBloqueInstruccion(comando) && (lee(bloque) || BuscaLinea(bloque, lee)))
             return nullptr;
     }
 }
 
 const ZCMapObjeto* Cambio::Busca(const ZCMapObjeto* bajo, const ZCMapObjeto* perdedor) const
 {
-    for (const ZCMapObjeto* linea : GetSubObjetos(bajo, moInstruccion)) {
-        if (GetDesactivadaInstruccion(linea))
-            continue;
-        if (LoHace(linea) && GetPerdedor(linea) == perdedor)
-            return linea;
-        if (const ZCMapObjeto* dentro = Busca(linea, perdedor))
-            return dentro;
-    }
-    return nullptr;
+    return BuscaLinea(bajo, [&](const ZCMapObjeto* linea) { return LoHace(linea) && GetPerdedor(linea) == perdedor; });
 }
 
 QString TextoComando(EMIComandoInstruccion comando) { return GetDescripcionComandoInstruccion(comando); }
@@ -245,7 +189,7 @@ bool TomaFicha(const ZCMapObjeto* linea, const QString& ficha)
 /// All lists of lines that may share records in memory: the handlers of a view do.
 QList<const ZCMapObjeto*> GetCompaneros(const ZCMapObjeto* linea)
 {
-    const ZCMapObjeto* dueno = GetProcesoInstruccion(const_cast<ZCMapObjeto*>(linea));
+    const ZCMapObjeto* dueno = GetProcesoInstruccion(linea);
     QList<const ZCMapObjeto*> companeros{dueno};
     if (dueno->GetTipo() == moEventoSlot)
         dueno->GetObjetoPadre()->GetObjetos(moEventoSlot, companeros);
@@ -261,22 +205,16 @@ void ControlaFichaOlvidada(const ZCMapObjeto* creadora, ZCMapErrorInfo* info)
         if ((comando != ciCrearNuevaFichaMemoria && comando != ciProcesarFichaMemoria) ||
             GetParamInstruccion(linea, 1) != ficha)
             return TomaFicha(linea, ficha);
-        const ZCSublista dentro = GetSubObjetos(linea, moInstruccion);
-        return std::any_of(dentro.begin(), dentro.end(), [](const ZCMapObjeto* una) {
-            return HayDentro(una, [](const ZCMapObjeto* otra) { return Cambio{odFicha}.LoLee(otra); });
-        });
+        return BuscaLinea(linea, [](const ZCMapObjeto* otra) { return Cambio{odFicha}.LoLee(otra); }) != nullptr;
     };
     if (ficha.isEmpty())
         return;
     for (const ZCMapObjeto* dueno : GetCompaneros(creadora))
-        for (const ZCMapObjeto* linea : GetSubObjetos(dueno, moInstruccion))
-            if (HayDentro(linea, usa))
-                return;
-    info->AddErrorPropiedad(
-        Instruccion_Comando,
-        TextoError(
-            QT_TRANSLATE_NOOP("ZCMapObjeto", "Esta ficha no se guarda. Añada detrás «%1» con el mismo nombre, %2"))
-            .arg(TextoComando(ciAltaFicha), ficha));
+        if (BuscaLinea(dueno, usa))
+            return;
+    info->AddErrorPropiedad(Instruccion_Comando,
+                            ZCMapObjeto::tr("Esta ficha no se guarda. Añada detrás «%1» con el mismo nombre, %2")
+                                .arg(TextoComando(ciAltaFicha), ficha));
 }
 
 /// "Alta de ficha" stores the record and then runs its block: what is changed there, or later, has to be stored again.
@@ -299,82 +237,64 @@ void ControlaCambioTardio(const ZCMapObjeto* bloque, ZCMapErrorInfo* info)
     // The record is another one each time, unless a loop stores it again.
     for (const ZCMapObjeto* fuera = bloque->GetObjetoPadre(); fuera != creadora->GetObjetoPadre();
          fuera = fuera->GetObjetoPadre())
-        if (fuera->GetTipo() != moInstruccion || !EsCondicion(GetComandoInstruccion(fuera)))
+        if (fuera->GetTipo() != moInstruccion || !EsCondicionInstruccion(GetComandoInstruccion(fuera)))
             return;
-    AddError(info, Instruccion_Comando,
-             QT_TRANSLATE_NOOP("ZCMapObjeto", "Este cambio se pierde: «Alta de ficha» ya ha guardado la ficha. Haga el "
-                                              "cambio antes, en el bloque de «Crear nueva ficha en memoria»"));
+    info->AddErrorPropiedad(Instruccion_Comando,
+                            ZCMapObjeto::tr("Este cambio se pierde: «Alta de ficha» ya ha guardado la ficha. Haga el "
+                                            "cambio antes, en el bloque de «Crear nueva ficha en memoria»"));
 }
 
 // Records and lists of a block
 
-/// Whether the line works on the list that the process is given: mostly the one on the screen.
-bool EnLaListaDelProceso(const ZCMapObjeto* linea)
+/// Blocks that do not store their record, and what to use instead. Those that delete it do so afterwards.
+struct BloqueSinGuardar
 {
-    const ZCMapObjeto* fuera = linea->GetObjetoPadre();
-    while (fuera->GetTipo() == moInstruccion && GetDestinoInstruccion(GetComandoInstruccion(fuera)) == diMismoOrigen)
-        fuera = fuera->GetObjetoPadre();
-    return fuera->GetTipo() == moProceso;
-}
+    EMIComandoInstruccion comando, gemelo;
+    bool elimina;
+};
+constexpr BloqueSinGuardar bloquesSinGuardar[] = {
+    {ciLeerFichaSeleccionada, ciModificarFichaSeleccionada, false},
+    {ciLeerFichaMaestro, ciModificarFichaMaestro, false},
+    {ciRecorrerListaSoloLectura, ciRecorrerListaLecturaEscritura, false},
+    {ciLocalizador, ciLibre, false},
+    {ciTuboFicha, ciLibre, false},
+    {ciAltaFichaMaestroFormulario, ciLibre, false},
+    {ciEliminarFichaSeleccionada, ciModificarFichaSeleccionada, true},
+    {ciEliminarFichaSeleccionadaSinDesactualizar, ciModificarFichaSeleccionada, true},
+    {ciRecorrerListaEliminandoFichas, ciRecorrerListaLecturaEscritura, true},
+    {ciRecorrerListaEliminandoFichasSinDesactualizar, ciRecorrerListaLecturaEscritura, true},
+};
 
-/// A block that deletes its record afterwards, with all that is changed in it. Only a rule may want to read that.
-void ControlaBloqueQueElimina(const ZCMapObjeto* bloque, ZCMapErrorInfo* info)
+void ControlaBloqueSinGuardar(const ZCMapObjeto* bloque, ZCMapErrorInfo* info)
 {
-    const EMIComandoInstruccion comando = GetComandoInstruccion(bloque);
-    EMIComandoInstruccion gemelo = ciLibre;
-    switch (comando) {
-    case ciEliminarFichaSeleccionada:
-    case ciEliminarFichaSeleccionadaSinDesactualizar: gemelo = ciModificarFichaSeleccionada; break;
-    case ciRecorrerListaEliminandoFichas:
-    case ciRecorrerListaEliminandoFichasSinDesactualizar: gemelo = ciRecorrerListaLecturaEscritura; break;
-    default: return;
-    }
-    const ZCMapObjeto* cambio = Cambio{odFicha}.Busca(bloque, bloque);
-    const ZCMapObjeto* tabla = cambio ? GetTablaOrigenInstruccion(const_cast<ZCMapObjeto*>(cambio)) : nullptr;
-    if (!tabla || GetTriggerTabla(tabla, trgBajaAnterior) || GetTriggerTabla(tabla, trgBajaInterno) ||
-        GetTriggerTabla(tabla, trgBajaPosterior))
+    const auto fila = std::find_if(std::begin(bloquesSinGuardar), std::end(bloquesSinGuardar),
+                                   [bloque](const auto& una) { return una.comando == GetComandoInstruccion(bloque); });
+    if (fila == std::end(bloquesSinGuardar))
         return;
-    info->AddErrorPropiedad(
-        Instruccion_Comando,
-        TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "«%1» elimina la ficha después de «%2», y el cambio se va con "
-                                                    "ella. Para guardarla cambiada, ponga en su lugar «%3»"))
-            .arg(TextoComando(comando), TextoComando(GetComandoInstruccion(cambio)), TextoComando(gemelo)));
-}
-
-/// A block that only reads its record, or has stored it before. All others store it afterwards, keep it where it is, or
-/// delete it.
-void ControlaBloqueQueLee(const ZCMapObjeto* bloque, ZCMapErrorInfo* info)
-{
-    const EMIComandoInstruccion comando = GetComandoInstruccion(bloque);
-    EMIComandoInstruccion gemelo = ciLibre;
-    switch (comando) {
-    case ciLeerFichaSeleccionada: gemelo = ciModificarFichaSeleccionada; break;
-    case ciLeerFichaMaestro: gemelo = ciModificarFichaMaestro; break;
-    case ciRecorrerListaSoloLectura: gemelo = ciRecorrerListaLecturaEscritura; break;
-    case ciLocalizador:
-    case ciTuboFicha:
-    case ciAltaFichaMaestroFormulario: break;
-    default: return;
-    }
-    const ZCMapObjeto* cambio = Cambio{odFicha}.Busca(bloque, bloque);
-    if (!cambio)
+    const ZCMapObjeto* cambio = Cambio{odFicha, false, nullptr, fila->elimina}.Busca(bloque, bloque);
+    const ZCMapObjeto* tabla = cambio ? GetTablaOrigenInstruccion(cambio) : nullptr;
+    // What goes with a record its rules may want to read.
+    if (!cambio ||
+        (fila->elimina && (!tabla || GetTriggerTabla(tabla, trgBajaAnterior) ||
+                           GetTriggerTabla(tabla, trgBajaInterno) || GetTriggerTabla(tabla, trgBajaPosterior))))
         return;
-    const QString quien = TextoComando(comando), que = TextoComando(GetComandoInstruccion(cambio));
+    const QString quien = TextoComando(fila->comando), que = TextoComando(GetComandoInstruccion(cambio));
+    const QString gemelo = TextoComando(fila->gemelo);
     QString error;
-    if (gemelo == ciLibre)
-        error =
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "«%1» no guarda lo que cambia «%2». Cámbielo dentro de «%3», "
-                                                        "y eso dentro de «%4» con el código de la ficha"))
-                .arg(quien, que, TextoComando(ciRecorrerListaLecturaEscritura), TextoComando(ciCargarLista));
-    else if (comando == ciRecorrerListaSoloLectura && EnLaListaDelProceso(bloque))
-        error = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "«%1» no guarda lo que cambia «%2». Ponga en su lugar «%3» "
-                                                            "para cambiar la ficha elegida, o «%4» para cambiar todas "
-                                                            "las de la lista"))
-                    .arg(quien, que, TextoComando(ciModificarFichaSeleccionada), TextoComando(gemelo));
+    if (fila->elimina)
+        error = ZCMapObjeto::tr("«%1» elimina la ficha después de «%2», y el cambio se va con ella. Para guardarla "
+                                "cambiada, ponga en su lugar «%3»")
+                    .arg(quien, que, gemelo);
+    else if (fila->gemelo == ciLibre)
+        error = ZCMapObjeto::tr("«%1» no guarda lo que cambia «%2». Cámbielo dentro de «%3», y eso dentro de «%4» con "
+                                "el código de la ficha")
+                    .arg(quien, que, TextoComando(ciRecorrerListaLecturaEscritura), TextoComando(ciCargarLista));
+    else if (fila->comando == ciRecorrerListaSoloLectura && GetDadorInstruccion(bloque)->GetTipo() == moProceso)
+        error = ZCMapObjeto::tr("«%1» no guarda lo que cambia «%2». Ponga en su lugar «%3» para cambiar la ficha "
+                                "elegida, o «%4» para cambiar todas las de la lista")
+                    .arg(quien, que, TextoComando(ciModificarFichaSeleccionada), gemelo);
     else
-        error =
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "«%1» no guarda lo que cambia «%2». Ponga en su lugar «%3»"))
-                .arg(quien, que, TextoComando(gemelo));
+        error = ZCMapObjeto::tr("«%1» no guarda lo que cambia «%2». Ponga en su lugar «%3»").arg(quien, que, gemelo);
     info->AddErrorPropiedad(Instruccion_Comando, error);
 }
 
@@ -389,15 +309,13 @@ void ControlaLlamada(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
     if (origen == odLista)
         info->AddErrorPropiedad(
             Instruccion_Parametro1,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "%1 cambia una copia de la lista, y la de aquí se queda como "
-                                         "estaba. Póngale «Tabla destino», «Lista» en «Destino» y al final una "
-                                         "línea «%2»: la lista cambiada estará en el bloque de «%3»"))
+            ZCMapObjeto::tr(
+                "%1 cambia una copia de la lista, y la de aquí se queda como estaba. Póngale «Tabla destino», «Lista» "
+                "en «Destino» y al final una línea «%2»: la lista cambiada estará en el bloque de «%3»")
                 .arg(id, TextoComando(ciAddListaSalida), TextoComando(ciEjecutarProceso)));
     else if (!CorreEnServidor(linea, true)) // which has one record for all of them
         info->AddErrorPropiedad(Instruccion_Parametro2,
-                                TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Así %1 cambia una copia de la ficha, que "
-                                                                            "nadie guarda. Elija «%2»"))
+                                ZCMapObjeto::tr("Así %1 cambia una copia de la ficha, que nadie guarda. Elija «%2»")
                                     .arg(id, _apszMOInstruccionModosEjecucion.Texto(meLocal)));
 }
 
@@ -408,8 +326,7 @@ void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
     const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
     if (comando == ciCrearNuevaFichaMemoria || comando == ciCrearCopiaFichaMemoria)
         ControlaFichaOlvidada(linea, info);
-    ControlaBloqueQueLee(linea, info);
-    ControlaBloqueQueElimina(linea, info);
+    ControlaBloqueSinGuardar(linea, info);
     ControlaLlamada(linea, info);
     for (const Cambio& cambio : {Cambio{odFicha}, Cambio{odLista}}) {
         const ZCMapObjeto* perdedor = cambio.LoHace(linea) ? cambio.GetPerdedor(linea) : nullptr;
@@ -423,8 +340,8 @@ void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
         case ciCargarListaIndiceComplejo:
         case ciCargarHistorico:
         case ciCargarMaestros:
-            AddError(info, Instruccion_Comando,
-                     QT_TRANSLATE_NOOP("ZCMapObjeto", "Esto no hace nada: detrás nadie usa la lista"));
+            info->AddErrorPropiedad(Instruccion_Comando,
+                                    ZCMapObjeto::tr("Esto no hace nada: detrás nadie usa la lista"));
             break;
         default: break;
         }
@@ -455,32 +372,25 @@ void ControlaTrabajoEnCopia(const ZCMapObjeto* proceso, bool conLista, int propi
         return;
     const QString id = proceso->GetIdentificador().GetTexto();
     if (GetTipoOrigenProceso(proceso) == odLista) {
-        info->AddErrorPropiedad(
-            propiedad,
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto",
-                                         "%1 cambia una copia de la lista, y la que se ve se queda como "
-                                         "estaba. Póngale «Tabla destino», «Lista» en «Destino» y al final una línea "
-                                         "«%2». Y aquí, como objeto siguiente, una lista, que se abrirá"))
-                .arg(id, TextoComando(ciAddListaSalida)));
+        info->AddErrorPropiedad(propiedad,
+                                ZCMapObjeto::tr("%1 cambia una copia de la lista, y la que se ve se queda como estaba. "
+                                                "Póngale «Tabla destino», «Lista» en «Destino» y al final una línea "
+                                                "«%2». Y aquí, como objeto siguiente, una lista, que se abrirá")
+                                    .arg(id, TextoComando(ciAddListaSalida)));
         return;
     }
     QString remedio;
     if (!conLista)
-        remedio = TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Meta sus líneas en «%1», y eso en «%2» con el código de "
-                                                              "la ficha"))
+        remedio = ZCMapObjeto::tr("Meta sus líneas en «%1», y eso en «%2» con el código de la ficha")
                       .arg(TextoComando(ciRecorrerListaLecturaEscritura), TextoComando(ciCargarLista));
     else if (LoEjecutanOtros(proceso))
-        remedio =
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Para las listas, ponga aquí otro proceso, con «Lista» en "
-                                                        "su «Origen», que ejecute este con «%1» dentro de «%2»"))
-                .arg(TextoComando(ciEjecutarProceso), TextoComando(ciModificarFichaSeleccionada));
+        remedio = ZCMapObjeto::tr("Para las listas, ponga aquí otro proceso, con «Lista» en su «Origen», que ejecute "
+                                  "este con «%1» dentro de «%2»")
+                      .arg(TextoComando(ciEjecutarProceso), TextoComando(ciModificarFichaSeleccionada));
     else
-        remedio =
-            TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "Para las listas, ponga «Lista» en su «Origen» y meta sus "
-                                                        "líneas en «%1». Para un formulario, haga en él un botón "
-                                                        "con el comando «Ejecutar proceso»"))
-                .arg(TextoComando(ciModificarFichaSeleccionada));
-    info->AddErrorPropiedad(
-        propiedad, TextoError(QT_TRANSLATE_NOOP("ZCMapObjeto", "%1 cambia una copia de la ficha, que nadie guarda. %2"))
-                       .arg(id, remedio));
+        remedio = ZCMapObjeto::tr("Para las listas, ponga «Lista» en su «Origen» y meta sus líneas en «%1». Para un "
+                                  "formulario, haga en él un botón con el comando «Ejecutar proceso»")
+                      .arg(TextoComando(ciModificarFichaSeleccionada));
+    info->AddErrorPropiedad(propiedad,
+                            ZCMapObjeto::tr("%1 cambia una copia de la ficha, que nadie guarda. %2").arg(id, remedio));
 }

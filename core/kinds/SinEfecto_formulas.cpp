@@ -1,0 +1,200 @@
+#include "core/formula/Funciones.h"
+#include "core/formula/ResultadoFormula.h"
+#include "core/formula/RutaFormula.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Funcion.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/SinEfecto.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/kinds/Variable.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/records/ValorCampo.h"
+
+#include <algorithm>
+#include <cstring>
+
+// Formulas that are correct, and mean something else than their maker.
+
+/// A function takes a value for each of its parameters; what is left over is dropped.
+static QString GetValoresDeMas(const FormulaCompilada& f)
+{
+    for (const FormulaCompilada::Paso& paso : f.pasos) {
+        const ZCMapObjeto* funcion = paso.codigo == FormulaCompilada::funcionProceso
+                                         ? GetEstibador()->GetObjeto(moFuncion, f.referencias.at(paso.i).ref)
+                                         : nullptr;
+        const int toma = funcion ? NumeroParametrosFuncion(funcion) : paso.n;
+        if (paso.n > toma)
+            return ZCMapObjeto::tr("%1 no toma todos los valores que aquí recibe. Elija en las propiedades de la "
+                                   "función, desde «Parámetro %2», las variables para los que faltan")
+                .arg(funcion->GetIdentificador().GetTexto(), QString::number(toma + 1));
+    }
+    return {};
+}
+
+/// Of what a formula gives to the field or variable, the day alone remains.
+static bool GuardaSoloElDia(const ZCMapObjeto* objeto)
+{
+    if (objeto->GetTipo() == moInstruccion) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(objeto);
+        objeto = comando == ciModificarCampo || comando == ciModificarCampoOnly || comando == ciSetVariableLocal
+                     ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, objeto)
+                     : nullptr;
+    }
+    if (objeto && objeto->GetTipo() == moVariable)
+        return GetTipoVariable(objeto) == tvFecha;
+    return objeto && objeto->GetTipo() == moCampo &&
+           (GetTipoCampo(objeto) == tcFecha || GetTipoCampo(objeto) == tcFormulaFecha);
+}
+
+/// What stands right of a plus as it is: nobody has made seconds of it.
+static bool SeSumaTalCual(const FormulaCompilada& f, const OperacionFormula& o)
+{
+    const FormulaCompilada::Paso& sumando = f.pasos.at(o.paso - 1);
+    const ZCDecimal* numero =
+        sumando.codigo == FormulaCompilada::literal ? f.literales.at(sumando.i).GetNumero() : nullptr;
+    return (numero && *numero <= ZCDecimal(1000)) ||
+           (sumando.codigo == FormulaCompilada::campo && o.derecha.clase == ResultadoFormula::numero) ||
+           sumando.codigo == FormulaCompilada::palabra || sumando.codigo == FormulaCompilada::variableGlobal;
+}
+
+/// Whole hours, or so many times a minute or an hour. Other numbers may be terms of days.
+static bool SonSegundos(const FormulaCompilada& f, int paso)
+{
+    const auto son = [&f](int de, bool minuto) {
+        const ZCDecimal* numero = de >= 0 && f.pasos.at(de).codigo == FormulaCompilada::literal
+                                      ? f.literales.at(f.pasos.at(de).i).GetNumero()
+                                      : nullptr;
+        return numero &&
+               ((minuto && *numero == ZCDecimal(60)) || (*numero >= ZCDecimal(3600) && (*numero % 3600).IsZero()));
+    };
+    return son(paso, false) ||
+           (f.pasos.at(paso).codigo == FormulaCompilada::producto && (son(paso - 1, true) || son(paso - 2, true)));
+}
+
+static bool LlamaAFuncion(const FormulaCompilada::Paso& paso, const char* nombre)
+{
+    return paso.codigo == FormulaCompilada::funcion && !std::strcmp(Funcion(paso.i).nombre, nombre);
+}
+
+/// The first moment of a day may be meant, unless it is today, the end of a month, or a day that somebody has given.
+static bool QuiereLas0(const FormulaCompilada& f, const OperacionFormula& o)
+{
+    const FormulaCompilada::Paso& dia = f.pasos.at(o.paso - 1);
+    return LlamaAFuncion(dia, "toDate") ||
+           (o.codigo == FormulaCompilada::menorIgual && dia.codigo != FormulaCompilada::campo &&
+            dia.codigo != FormulaCompilada::palabra && dia.codigo != FormulaCompilada::variableGlobal &&
+            !LlamaAFuncion(dia, "today") && !LlamaAFuncion(dia, "monthEnd"));
+}
+
+/// Joined to a number, a text counts as one: without digits it is lost.
+static QString GetTextoPerdido(const FormulaCompilada& f, const OperacionFormula& o)
+{
+    const FormulaCompilada::Paso& sumando = f.pasos.at(o.paso - 1);
+    const QString texto = o.codigo == FormulaCompilada::suma && o.izquierda.clase == ResultadoFormula::numero &&
+                                  o.derecha.clase == ResultadoFormula::texto &&
+                                  sumando.codigo == FormulaCompilada::literal
+                              ? f.literales.at(sumando.i).GetTexto()
+                              : QString();
+    return std::any_of(texto.begin(), texto.end(), [](QChar c) { return c.isDigit(); }) ? QString() : texto;
+}
+
+/// What operators make of texts, dates and hours. Next to a moment a date is the first moment of its day, and an hour
+/// is that of today.
+static QString GetMalOperado(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
+{
+    using R = ResultadoFormula;
+    if (std::none_of(f.pasos.begin(), f.pasos.end(), [](const FormulaCompilada::Paso& paso) {
+            return paso.codigo == FormulaCompilada::suma || paso.codigo == FormulaCompilada::resta ||
+                   (paso.codigo >= FormulaCompilada::igual && paso.codigo <= FormulaCompilada::menorIgual);
+        }))
+        return {};
+    const auto variable = [objeto](const FormulaCompilada::Palabra& palabra) -> R {
+        const ZCMapObjeto* suya = objeto->GetObjetoPrincipal()->GetObjeto(moVariable, palabra.id);
+        switch (suya ? GetTipoVariable(suya) : tvAlfabetico) {
+        case tvFecha: return {R::desconocido, 0, R::fecha};
+        case tvHora: return {R::desconocido, 0, R::hora};
+        case tvTiempo: return {R::desconocido, 0, R::momento};
+        case tvNumerico: return {R::numero, R::sinSaber};
+        default: return {};
+        }
+    };
+    QVector<OperacionFormula> operaciones;
+    GetResultado(f, {CamposDeTabla(tabla), variable, {}}, &operaciones);
+    const bool deAhora = std::any_of(f.pasos.begin(), f.pasos.end(),
+                                     [](const FormulaCompilada::Paso& paso) { return LlamaAFuncion(paso, "now"); });
+    for (const OperacionFormula& o : qAsConst(operaciones)) {
+        const QString perdido = GetTextoPerdido(f, o);
+        if (!perdido.isEmpty())
+            return ZCMapObjeto::
+                tr("Delante de este + hay un número, y \"%1\" se pierde. Para juntarlos ponga el número en toText()")
+                    .arg(perdido);
+        if (o.codigo == FormulaCompilada::suma && o.izquierda.tiempo == R::momento &&
+            o.derecha.tiempo == R::sinTiempo && GuardaSoloElDia(objeto) && SeSumaTalCual(f, o))
+            return ZCMapObjeto::tr("A una fecha con hora se le suman segundos, y aquí solo queda el día. Para sumar "
+                                   "días ponga la fecha en toDate()");
+        if (o.codigo == FormulaCompilada::resta && o.izquierda.tiempo == R::momento && SonSegundos(f, o.paso - 1))
+            return ZCMapObjeto::tr("A una fecha con hora se le suman segundos, pero se le restan días. Para ir hacia "
+                                   "atrás use addTime() con horas o minutos negativos");
+        if (o.segundosComoDias)
+            return ZCMapObjeto::tr("Una fecha con hora menos una fecha da segundos, y aquí se compara con días. Ponga "
+                                   "la primera en toDate(), o cuente los minutos con minutesBetween()");
+        if (o.izquierda.tiempo != R::momento || o.codigo < FormulaCompilada::igual)
+            continue;
+        const bool excluyeSuDia = o.codigo == FormulaCompilada::igual || o.codigo == FormulaCompilada::distinto ||
+                                  o.codigo == FormulaCompilada::menorIgual;
+        if (o.derecha.tiempo == R::fecha && excluyeSuDia && !QuiereLas0(f, o))
+            return ZCMapObjeto::tr("Una fecha con hora se compara aquí con las 0:00 de un día, y el resto de ese día "
+                                   "queda fuera. Ponga la primera en toDate()");
+        if (o.derecha.tiempo == R::hora && !deAhora)
+            return ZCMapObjeto::tr("Una fecha con hora se compara aquí con esa hora de hoy, y mañana dará otra cosa. "
+                                   "Ponga la primera en toTime()");
+    }
+    return {};
+}
+
+/// What a field is compared with may be written as people say it, and not as the field keeps it.
+static QString GetMalComparado(const ZCMapObjeto* campo, const ZCDato& valor, bool iguala)
+{
+    const ZCDecimal* numero = valor.GetNumero();
+    if (GetTipoCampo(campo) == tcHora && numero && *numero >= ZCDecimal(1) && *numero <= ZCDecimal(24))
+        return ZCMapObjeto::tr("Las horas cuentan en segundos. Escriba %1 en lugar de %2")
+            .arg(*numero < ZCDecimal(24) ? QStringLiteral("time(%1,0)").arg(numero->toInt32())
+                                         : QStringLiteral("time(23,59)"),
+                 valor.GetTexto());
+    if (iguala && GetTipoCampo(campo) == tcBooleano && !numero && EsCierto(valor) && valor.GetValor().IsZero())
+        return ZCMapObjeto::tr("%1 vale 1 o 0, y aquí una palabra cuenta como 0. Escriba 1 en lugar de \"%2\"")
+            .arg(campo->GetIdentificador().GetTexto(), valor.GetTexto());
+    return iguala ? GetNombrePorCodigo(campo, valor) : QString();
+}
+
+static QString GetMalComparado(const FormulaCompilada& f, const ZCMapObjeto* tabla)
+{
+    using F = FormulaCompilada;
+    for (int i = 2; i < f.pasos.size(); ++i) {
+        const F::Codigo compara = f.pasos.at(i).codigo;
+        const bool delante = f.pasos.at(i - 2).codigo == F::campo;
+        const F::Paso &leido = f.pasos.at(delante ? i - 2 : i - 1), &otro = f.pasos.at(delante ? i - 1 : i - 2);
+        if (compara < F::igual || compara > F::menorIgual || leido.codigo != F::campo || otro.codigo != F::literal ||
+            !f.rutas.at(leido.i).extension.IsEmpty())
+            continue;
+        const FinDeRuta fin = ResuelveRuta(tabla, f.rutas.at(leido.i).texto);
+        const QString error =
+            fin.campo && fin.que == FinDeRuta::valor
+                ? GetMalComparado(fin.campo, f.literales.at(otro.i), compara == F::igual || compara == F::distinto)
+                : QString();
+        if (!error.isEmpty())
+            return error;
+    }
+    return {};
+}
+
+QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto,
+                            ZCMapErrorInfo* info)
+{
+    const FormulaCompilada& f = formula.GetCompilada();
+    for (const QString& error :
+         {GetMalOperado(f, tabla, objeto), GetVariableQueNoVe(f, objeto, info), GetValoresDeMas(f)})
+        if (!error.isEmpty())
+            return error;
+    return GetMalComparado(f, tabla);
+}

@@ -1,0 +1,169 @@
+#include "core/formula/ResultadoFormula.h"
+#include "core/formula/RutaFormula.h"
+#include "core/kinds/Comun.h"
+#include "core/kinds/Instruccion.h"
+#include "core/kinds/SinEfecto.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/kinds/Trigger.h"
+#include "core/kinds/ZCInstruInfo.h"
+#include "core/model/ZCMapErrorInfo.h"
+
+#include <algorithm>
+
+// What a field does with the value of a formula.
+
+namespace {
+
+using F = FormulaCompilada;
+
+/// Whether one of the values that the formula may give is such a one.
+template<class Es>
+bool PuedeDar(const F& formula, Es es)
+{
+    const QVector<F::Paso>& pasos = formula.pasos;
+    for (int k = 0; k < pasos.size(); ++k) {
+        int detras = k + 1;
+        while (detras < pasos.size() && pasos.at(detras).codigo == F::finito)
+            ++detras;
+        const bool queda = detras == pasos.size() || pasos.at(detras).codigo == F::salta ||
+                           pasos.at(detras).codigo == F::saltaSiLleno || pasos.at(detras).codigo == F::intentado;
+        if (queda && es(pasos.at(k)))
+            return true;
+    }
+    return false;
+}
+
+/// Pictures and files lie beside their record.
+bool VaAparte(const ZCMapObjeto* campo)
+{
+    return campo && GetTipoCampo(campo) == tcObjeto &&
+           (GetTipoCampoObjeto(campo) == coDibujo || GetTipoCampoObjeto(campo) == coBinario);
+}
+
+/// Whether it may give the picture of another field than `menos`.
+bool DaDibujo(const F& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* menos)
+{
+    return PuedeDar(formula, [&](const F::Paso& paso) {
+        if (paso.codigo != F::campo)
+            return false;
+        const ZCMapObjeto* campo = ResuelveRuta(tabla, formula.rutas.at(paso.i).texto).campo;
+        return VaAparte(campo) && (campo != menos || formula.rutas.at(paso.i).campo.IsEmpty());
+    });
+}
+
+/// They are copied where a formula names nothing but their field; what it computes, and what a variable holds, is a
+/// text.
+bool PierdeDibujo(const ValorParaCampo& v)
+{
+    if (!VaAparte(v.campo) || !v.tabla)
+        return false;
+    const F& f = v.formula.GetCompilada();
+    if (f.tipo == ZCFormula::campo || f.tipo == ZCFormula::ruta) {
+        const ZCMapObjeto* suyo = ResuelveRuta(v.tabla, f.compacto.mid(1)).campo;
+        if (!VaAparte(suyo) || GetTipoCampoObjeto(suyo) == GetTipoCampoObjeto(v.campo))
+            return false;
+    }
+    return DaDibujo(f, v.tabla, v.campo) || PuedeDar(f, [&](const F::Paso& paso) {
+               return paso.codigo == F::palabra && BuscaLinea(GetProcesoInstruccion(v.quien), [&](const auto* linea) {
+                          return GetComandoInstruccion(linea) == ciSetVariableLocal &&
+                                 ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)) == f.palabras.at(paso.i).id &&
+                                 DaDibujo(ZCFormula(GetParamInstruccion(linea, 2)).GetCompilada(),
+                                          GetTablaOrigenInstruccion(linea), nullptr);
+                      });
+           });
+}
+
+/// A new record gets its automatic code when it is stored, unless a line gives it one.
+bool LeeCodigoQueFalta(const ValorParaCampo& v)
+{
+    const ZCMapObjeto* dador = v.quien->GetTipo() == moInstruccion ? GetDadorInstruccion(v.quien) : v.quien;
+    const bool esNueva = dador->GetTipo() == moInstruccion ? GetComandoInstruccion(dador) == ciCrearNuevaFichaMemoria
+                         : dador->GetTipo() == moTrigger   ? GetTipoTrigger(dador) == trgAltaAnterior
+                                                           : dador->GetTipo() == moCampo;
+    const ZCMapObjeto* codigo = esNueva && v.tabla ? GetCampoCodigo(v.tabla) : nullptr;
+    if (!codigo || GetModoGenerarClave(codigo) == gclNo)
+        return false;
+    const F& f = v.formula.GetCompilada();
+    const auto compara = [&f](int k) {
+        return k < f.pasos.size() && f.pasos.at(k).codigo >= F::igual && f.pasos.at(k).codigo <= F::menorIgual;
+    };
+    for (int k = 0; k < f.pasos.size(); ++k) // whether there is a code may be asked
+        if (f.pasos.at(k).codigo == F::campo && f.rutas.at(f.pasos.at(k).i).campo == codigo->GetIdentificador() &&
+            !compara(k + 1) && !compara(k + 2))
+            return !BuscaLinea(dador, [codigo](const ZCMapObjeto* linea) {
+                return CambiaLoDeSuLugar(GetComandoInstruccion(linea), odFicha) &&
+                       GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea) == codigo;
+            });
+    return false;
+}
+
+/// Another record's code is to go into a link of the new one, or its own into something else.
+QString GetRemedioSinCodigo(const ValorParaCampo& v)
+{
+    const ZCMapObjeto* dueno = GetProcesoInstruccion(v.quien);
+    const QString interno = GetDescripcionTipoTrigger(trgAltaInterno);
+    if (dueno->GetTipo() == moTrigger && GetTipoTrigger(dueno) == trgAltaAnterior)
+        return ZCMapObjeto::tr("Hágalo en el trigger «%1»").arg(interno);
+    if (GetTipoCampoPuntero(v.campo) == cpNinguno || v.quien->GetTipo() != moInstruccion)
+        return ZCMapObjeto::tr("Elija para %1 un tipo de fórmula, o hágalo en el trigger «%2»")
+            .arg(v.campo->GetIdentificador().GetTexto(), interno);
+    return ZCMapObjeto::tr("El de otra ficha se guarda antes de este bloque en una variable, con «%1»")
+        .arg(GetDescripcionComandoInstruccion(ciSetVariableLocal));
+}
+
+} // namespace
+
+QString GetNombrePorCodigo(const ZCMapObjeto* campo, const ZCDato& escrito)
+{
+    const ZCMapObjeto* lista = campo && GetTipoCampoPuntero(campo) == cpEstatica
+                                   ? GetEstibador()->GetObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo))
+                                   : nullptr;
+    const QString texto = lista ? escrito.GetTexto() : QString();
+    if (texto.isEmpty() || lista->GetObjeto(moTablaEstaticaItem, ZCIdentificadorPrimario(texto)))
+        return {};
+    for (const ZCMapObjeto* item : GetSubObjetos(lista, moTablaEstaticaItem))
+        if (!item->GetNombre().compare(texto, Qt::CaseInsensitive))
+            return ZCMapObjeto::tr(
+                       "%1 guarda el código de lo elegido, y no su nombre. Escriba \"%2\" en lugar de \"%3\"")
+                .arg(campo->GetIdentificador().GetTexto(), item->GetIdentificador().GetTexto(), texto);
+    return {};
+}
+
+void ControlaValor(const ValorParaCampo& v, int propiedad, ZCMapErrorInfo* info)
+{
+    if (!v.campo)
+        return;
+    const QString id = v.campo->GetIdentificador().GetTexto();
+    const F& f = v.formula.GetCompilada();
+    if (EsCampoFormula(GetTipoCampo(v.campo)))
+        info->AddErrorPropiedad(
+            propiedad,
+            ZCMapObjeto::tr("%1 se calcula, y no toma otro valor. Quítelo de aquí, o cambie el tipo del campo")
+                .arg(id));
+    if (PierdeDibujo(v))
+        info->AddErrorPropiedad(
+            propiedad, ZCMapObjeto::tr("%1 no recibe nada así: un dibujo o un fichero solo se copia de otro campo, no "
+                                       "de una variable ni de un cálculo. Ponga solo el camino hasta ese campo, como "
+                                       "#ENLACE.%1")
+                           .arg(id));
+    QString error;
+    PuedeDar(f, [&](const F::Paso& paso) {
+        error = paso.codigo == F::literal ? GetNombrePorCodigo(v.campo, f.literales.at(paso.i)) : QString();
+        return !error.isEmpty();
+    });
+    if (!error.isEmpty())
+        info->AddErrorPropiedad(propiedad, error);
+    if (LeeCodigoQueFalta(v))
+        info->AddErrorPropiedad(
+            propiedad,
+            ZCMapObjeto::tr("La ficha nueva aún no tiene código, y aquí no lo da. %1").arg(GetRemedioSinCodigo(v)));
+    // It cuts what a computed field with the same formula shows rounded. Who wants whole numbers may mean just that.
+    const int decimales = GetTipoCampo(v.campo) == tcNumerico ? GetDecimalesCampo(v.campo) : 0;
+    if (!decimales || GetResultado(f, {CamposDeTabla(v.tabla), {}, {}}).decimales <= decimales)
+        return;
+    QString legible;
+    ZCFormula::CambiaIdCajaPorNombreCaja(v.formula.GetTexto(), legible);
+    info->AddErrorPropiedad(propiedad, ZCMapObjeto::tr("Puede dar más decimales que el campo, y los que sobran se "
+                                                       "quitan sin redondear. Escriba: round(%1,%2)")
+                                           .arg(legible, QString::number(decimales)));
+}
