@@ -230,7 +230,11 @@ QString ZCMapInstruccionEditor::AyudaDe(int comando)
     case ciRecorrerListaLecturaEscritura:
         return tr("Otro usuario, o el mismo proceso lanzado dos veces, puede haber cambiado una ficha desde que se "
                   "eligió. Lo que no ha de hacerse dos veces, como una factura, se pregunta aquí dentro otra vez, con "
-                  "un \"If\".");
+                  "un \"If\".") +
+               QLatin1Char(' ') + AyudaDe(ciRecorrerListaSoloLectura);
+    case ciRecorrerListaSoloLectura:
+        return tr("Las variables llegan a cada ficha con lo que dejó la anterior. La que ha de empezar de nuevo con "
+                  "cada una, como una suma de sus plurales, se pone a 0 al principio del bloque.");
     default: return {};
     }
 }
