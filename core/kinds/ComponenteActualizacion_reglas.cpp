@@ -52,14 +52,22 @@ void ControlaLecturas(const ZCMapObjeto* tabla, const ZCMapObjeto* componente, Z
     for (const int i : {int(ComponenteActualizacion_Formula), int(ComponenteActualizacion_CondicionParaModificar)}) {
         const ZCFormula& formula = componente->Propiedad<ZCFormula>(i);
         const LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), queCambian);
-        if (lectura.clase)
-            info->AddErrorPropiedad(
-                i, (i == ComponenteActualizacion_Formula
-                        ? ZCMapObjeto::tr("%1 puede cambiar sin que cambie la ficha, y el total no sería la suma. "
-                                          "Guarde su valor en un campo, y sume ese campo")
-                        : ZCMapObjeto::tr("%1 puede cambiar sin que cambie la ficha, y el total no sería la suma. "
-                                          "Guarde su valor en un campo, y pregunte por ese campo"))
-                       .arg(lectura.nombre));
+        if (!lectura.clase)
+            continue;
+        const QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, formula.GetCompilada());
+        const bool deVecina = std::any_of(leidos.begin(), leidos.end(), [](const ZCMapObjeto* leido) {
+            return leido->GetTipo() == moCampo && GetTipoCampoPuntero(leido) == cpHermanoContiguo;
+        });
+        const QString error =
+            i != ComponenteActualizacion_Formula
+                ? ZCMapObjeto::tr("%1 puede cambiar sin que cambie la ficha, y el total no sería la suma. Guarde su "
+                                  "valor en un campo, y pregunte por ese campo")
+            : deVecina ? ZCMapObjeto::tr("%1 cambia cuando se intercala otra ficha, y el total no sería la suma. En la "
+                                         "tabla del total, lea la primera y la última con enlaces «Singular de plural "
+                                         "por índice», y réstelas en un campo de fórmula")
+                       : ZCMapObjeto::tr("%1 puede cambiar sin que cambie la ficha, y el total no sería la suma. "
+                                         "Guarde su valor en un campo, y sume ese campo");
+        info->AddErrorPropiedad(i, error.arg(lectura.nombre));
     }
 }
 
@@ -140,7 +148,8 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
     if (esFecha && GetTipoCampo(total) >= tcNumerico && GetTipoCampo(total) <= tcTiempo)
         info->AddErrorPropiedad(
             ComponenteActualizacion_Modo,
-            ZCMapObjeto::tr("Las fechas no se suman. Para guardar la última, elija «Valor absoluto»"));
+            ZCMapObjeto::tr("Las fechas no se suman. «Valor absoluto» guarda la de la última ficha que se guarde; la "
+                            "más reciente se lee con un enlace «Singular de plural por índice»"));
     if (esFecha || GetTipoCampo(total) != tcNumerico)
         return;
     if (!GetSignoCampo(total) && PuedeSerNegativa(tabla, formula.GetCompilada()))
