@@ -631,7 +631,9 @@ QString GetImpedimentoComandoInstruccion(const ZCMapObjeto* o, EMIComandoInstruc
         return {};
     switch (comando) {
     case ciSetRetornoProcesoNo:
-        return di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "Aquí ya está hecho: solo lo impide el trigger anterior"));
+        return di(
+            QT_TRANSLATE_NOOP("ZCMapInfoInstruccion",
+                              "Aquí no impide nada, y el cambio se hace igual: póngalo en el trigger «Anterior»"));
     case ciAddFichaSalida:
     case ciAddListaSalida:
         return di(QT_TRANSLATE_NOOP("ZCMapInfoInstruccion", "El proceso no entrega esto: elija su «Tabla destino» y su "

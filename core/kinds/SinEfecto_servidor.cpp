@@ -128,7 +128,8 @@ static void ControlaMensajeSinRechazo(const ZCMapObjeto* linea, ZCMapErrorInfo* 
         EsTriggerAnterior(trigger)
             ? ZCMapObjeto::tr("Nadie lo lee, y el cambio se hace igual. Para rechazarlo, ponga detrás «%1»")
                   .arg(GetDescripcionComandoInstruccion(ciSetRetornoProcesoNo))
-            : ZCMapObjeto::tr("Nadie lo lee, y aquí ya no se rechaza nada. Hágalo en un trigger «Anterior»"));
+            : ZCMapObjeto::tr(
+                  "Nadie lo lee, y el cambio se hace igual. Para rechazarlo, hágalo en un trigger «Anterior»"));
 }
 
 void ControlaLineaEnServidor(const ZCMapObjeto* linea, ZCMapErrorInfo* info)

@@ -8160,10 +8160,6 @@ A part of them belongs to what has changed in %1, which is still there.</transla
         <translation>Works on a list, and here is none</translation>
     </message>
     <message>
-        <source>Aquí ya está hecho: solo lo impide el trigger anterior</source>
-        <translation>Here it has been done: only the trigger before it can prevent it</translation>
-    </message>
-    <message>
         <source>El proceso no entrega esto: elija su «Tabla destino» y su «Destino»</source>
         <translation>The process does not hand this over: choose its «Target table» and its «Target»</translation>
     </message>
@@ -8178,6 +8174,10 @@ A part of them belongs to what has changed in %1, which is still there.</transla
     <message>
         <source>Va en los eventos de un formulario</source>
         <translation>Belongs to the events of a form</translation>
+    </message>
+    <message>
+        <source>Aquí no impide nada, y el cambio se hace igual: póngalo en el trigger «Anterior»</source>
+        <translation>Here it prevents nothing, and the change is made all the same: put it into the trigger before it</translation>
     </message>
 </context>
 <context>
@@ -10969,20 +10969,8 @@ Part no. %2 missing: %3</translation>
         <translation>Nothing can be written here: its record extension does not allow it. Check additions and modifications there.</translation>
     </message>
     <message>
-        <source>La variable %1 llega con lo que dejó la ficha anterior. Vacíela con «Set» antes de «Cargar plurales»; si ha de seguir sumando, antes del recorrido</source>
-        <translation>The variable %1 still has what the record before has left. Clear it with "Set" before "Load plurals"; if it is to go on adding up, before the walk</translation>
-    </message>
-    <message>
         <source>Nadie lo lee, y el cambio se hace igual. Para rechazarlo, ponga detrás «%1»</source>
-        <translation>Nobody reads it, and the change is made all the same. To refuse it, put "%1" behind</translation>
-    </message>
-    <message>
-        <source>Nadie lo lee, y aquí ya no se rechaza nada. Hágalo en un trigger «Anterior»</source>
-        <translation>Nobody reads it, and nothing is refused here any more. Do it in a trigger "Before"</translation>
-    </message>
-    <message>
-        <source>Las fechas no se suman. Para guardar la última, elija «Valor absoluto»</source>
-        <translation>Dates are not added up. To keep the last one, choose "Absolute value"</translation>
+        <translation>Nobody reads it, and the change is made all the same. To refuse it, put &quot;%1&quot; behind</translation>
     </message>
     <message>
         <source>Puede dar más decimales que el campo %1, y el total no sería la suma de lo que se ve. Escriba %2: round(%3,%4)</source>
@@ -11115,10 +11103,6 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>El campo guarda números, y esto da una fecha</source>
         <translation>The field holds numbers, and this gives a date</translation>
-    </message>
-    <message>
-        <source>Da un número, y con + se suma: ponga toText(), o elija «Fórmula numérica»</source>
-        <translation>It gives a number, and + adds it up: put toText(), or choose “Numeric formula”</translation>
     </message>
     <message>
         <source>Un subinforme no se imprime. Ponga sus líneas en una sección</source>
@@ -11279,6 +11263,110 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>Sin nombre</source>
         <translation>Without a name</translation>
+    </message>
+    <message>
+        <source>Quien elija el ítem %1 de %2 guardará %3, que es otro: cabe un solo carácter. Dé otro código a ese ítem o, si hacen falta más de 35, cree una tabla con ellos y enlácela aquí</source>
+        <translation>Who chooses item %1 of %2 will store %3, which is another one: there is room for one character. Give that item another code or, if more than 35 are needed, make a table of them and link it here</translation>
+    </message>
+    <message>
+        <source>No encuentra ninguna ficha: le falta la posición. 1 es la primera, sysListSize la última</source>
+        <translation>Finds no record: the position is missing. 1 is the first one, sysListSize the last one</translation>
+    </message>
+    <message>
+        <source>%1 cambia cuando se intercala otra ficha, y el total no sería la suma. En la tabla del total, lea la primera y la última con enlaces «Singular de plural por índice», y réstelas en un campo de fórmula</source>
+        <translation>%1 changes when another record is put in between, and the total would not be the sum. In the table of the total, read the first and the last one by links «Singular of a plural by index», and subtract them in a formula field</translation>
+    </message>
+    <message>
+        <source>Las fechas no se suman. «Valor absoluto» guarda la de la última ficha que se guarde; la más reciente se lee con un enlace «Singular de plural por índice»</source>
+        <translation>Dates are not added up. «Absolute value» keeps that of the record stored last; the latest one is read by a link «Singular of a plural by index»</translation>
+    </message>
+    <message>
+        <source>Una inserción no hace nada. Para que se vea la acción, añádala a un menú o a una barra de herramientas</source>
+        <translation>An insertion does nothing. To show the action, add it to a menu or toolbar</translation>
+    </message>
+    <message>
+        <source>Una inserción no muestra nada. Para ver este formulario dentro de otro, elíjalo allí en una pestaña o en una «Vista de datos»</source>
+        <translation>An insertion shows nothing. To see this form within another one, choose it there in a tab or a data view</translation>
+    </message>
+    <message>
+        <source>«%1» no escribe en %2: los textos largos, dibujos y ficheros se guardan aparte de la ficha. Ponga en su lugar «%3»</source>
+        <translation>«%1» does not write into %2: long texts, pictures and files are kept beside the record. Use «%3» instead</translation>
+    </message>
+    <message>
+        <source>No se puede escribir en ninguna columna, y las filas nuevas se pierden. Ponga «Editable cuerpo» en las que se escriban, o quite aquí «Editable»</source>
+        <translation>Nobody can write in any column, and new rows are lost. Set «Editable body» where people write, or take away «Editable» here</translation>
+    </message>
+    <message>
+        <source>. Para una lista, cree un proceso de %1, con «Ficha» en su «Origen», «Lista» en su «Destino» y lo que muestra en «Tabla destino», y en él una línea «%2» con «%3» dentro. Elíjalo aquí, y la lista en «Objeto 2»</source>
+        <translation>. For a list, make a process of %1, with «Record» as its «Origin», «List» as its «Target» and what it shows as «Target table», and in it a line «%2» with «%3» inside. Choose it here, and the list in «Object 2»</translation>
+    </message>
+    <message>
+        <source>No suma nada: le falta un componente con el campo de la otra ficha que cambia. Con la actualización elegida, añádalo en el panel «Partes»</source>
+        <translation>Adds up nothing: a component with the field of the other record that changes is missing. Choose the update, and add it in the panel «Parts»</translation>
+    </message>
+    <message>
+        <source>%1 no se puede ver dentro de sí mismo. Elija otro objeto</source>
+        <translation>%1 cannot be seen within itself. Choose another object</translation>
+    </message>
+    <message>
+        <source>La ficha nueva empieza en %1 con lo que suma la otra (%2), y lo suyo se añade a eso. Quítelo del tubo</source>
+        <translation>The new record begins in %1 with the sum of the other one (%2), and its own is added to that. Take it out of the pipe</translation>
+    </message>
+    <message>
+        <source>La copia empieza en %1 con lo que suma la otra ficha (%2), y lo suyo se añade a eso. Antes de su «Alta de ficha», póngalo a 0 dentro de «Procesar ficha en memoria»</source>
+        <translation>The copy begins in %1 with the sum of the other record (%2), and its own is added to that. Before its «New record», set it to 0 within «Process a record in memory»</translation>
+    </message>
+    <message>
+        <source>Delante de este + hay un número, y &quot;%1&quot; se pierde. Para juntarlos ponga el número en toText()</source>
+        <translation>There is a number before this +, and &quot;%1&quot; is lost. To join them, put the number into toText()</translation>
+    </message>
+    <message>
+        <source>Las horas cuentan en segundos. Escriba %1 en lugar de %2</source>
+        <translation>Hours count in seconds. Write %1 instead of %2</translation>
+    </message>
+    <message>
+        <source>%1 vale 1 o 0, y aquí una palabra cuenta como 0. Escriba 1 en lugar de &quot;%2&quot;</source>
+        <translation>%1 is 1 or 0, and here a word counts as 0. Write 1 instead of &quot;%2&quot;</translation>
+    </message>
+    <message>
+        <source>Nadie lo lee, y el cambio se hace igual. Para rechazarlo, hágalo en un trigger «Anterior»</source>
+        <translation>Nobody reads it, and the change is made all the same. To refuse it, do this in a trigger «Before»</translation>
+    </message>
+    <message>
+        <source>Hágalo en el trigger «%1»</source>
+        <translation>Do it in the trigger «%1»</translation>
+    </message>
+    <message>
+        <source>Elija para %1 un tipo de fórmula, o hágalo en el trigger «%2»</source>
+        <translation>Choose a formula type for %1, or do it in the trigger «%2»</translation>
+    </message>
+    <message>
+        <source>El de otra ficha se guarda antes de este bloque en una variable, con «%1»</source>
+        <translation>That of another record is kept in a variable before this block, with «%1»</translation>
+    </message>
+    <message>
+        <source>%1 se calcula, y no toma otro valor. Quítelo de aquí, o cambie el tipo del campo</source>
+        <translation>%1 is computed, and takes no other value. Take it away here, or change the type of the field</translation>
+    </message>
+    <message>
+        <source>%1 no recibe nada así: un dibujo o un fichero solo se copia de otro campo, no de una variable ni de un cálculo. Ponga solo el camino hasta ese campo, como #ENLACE.%1</source>
+        <translation>%1 gets nothing this way: a picture or file is copied from another field only, not from a variable or a calculation. Write nothing but the path to that field, such as #ENLACE.%1</translation>
+    </message>
+    <message>
+        <source>La ficha nueva aún no tiene código, y aquí no lo da. %1</source>
+        <translation>The new record has no code yet, and gives none here. %1</translation>
+    </message>
+    <message>
+        <source>No cambia nada: el código sigue siendo el de una ficha de %1. Vuelva a elegir %1 o, si ha de ser otra, cree una tabla nueva</source>
+        <translation>Changes nothing: the code is still that of a record of %1. Choose %1 again or, if it is to be another one, make a new table</translation>
+    </message>
+    <message>
+        <source>Al instalar no recibe nada: es calculado, un total, o se guarda aparte de la ficha, como los textos largos y los dibujos</source>
+        <translation>Gets nothing when installed: it is computed, a total, or kept beside the record, as long texts and pictures are</translation>
+    </message>
+    <message>
+        <source>Escriba el identificador del campo que tenía el valor, o una fórmula</source>
+        <translation>Write the identifier of the field that had the value, or a formula</translation>
     </message>
 </context>
 <context>

@@ -876,10 +876,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     };
     caso("a message before a process that undoes the change", "",
          avisaYLlama("DESHACE", trgModificacionAnterior, ciDeshacerTransaccion));
-    caso("a message before a process that says no to its trigger alone", "ya no se rechaza nada",
+    caso("a message before a process that says no to its trigger alone", "hágalo en un trigger «Anterior»",
          avisaYLlama("DICE_NO", trgAltaInterno, ciSetRetornoProcesoNo));
     caso("a message that nobody reads", "el cambio se hace igual", avisa(trgBajaAnterior, {}));
-    caso("a message that comes too late", "ya no se rechaza nada", avisa(trgModificacionPosterior, {}));
+    caso("a message that comes too late", "hágalo en un trigger «Anterior»", avisa(trgModificacionPosterior, {}));
     caso("a message before a script, two calls down", "", [=](ZCMapCaja* caja) {
         ZCMapObjeto* script = Nuevo(m_solucion.datos, moProceso, "NIEGA_SCRIPT", "Niega");
         SetLenguajeProceso(script, 1);
