@@ -545,9 +545,17 @@ void ZCPVControlFormulario::RefrescaFicha()
         if (vive && (m_extensiones.TomaNuevas() || cambiada))
             MuestraLoNuevo();
         // What it adds up may have got more records.
+        const bool viejas = vive && std::exchange(m_listasViejas, false);
         if (vive && ficha)
-            RenuevaListas(std::exchange(m_cambiadas, {}), escrita);
+            RenuevaListas(std::exchange(m_cambiadas, {}), escrita || viejas, viejas);
     });
+}
+
+void ZCPVControlFormulario::Envejece(bool listas)
+{
+    ZCPVControlFormulario* principal = GetFormularioPrincipal();
+    principal->m_vieja = true;
+    principal->m_listasViejas |= listas;
 }
 
 void ZCPVControlFormulario::MuestraLoNuevo()
@@ -722,7 +730,7 @@ void ZCPVControlFormulario::showEvent(QShowEvent* evento)
 {
     ZCPVControl::showEvent(evento);
     if (std::exchange(m_porRenovar, false))
-        ZCEsperaServidor::Despues(this, [this] { RenuevaListas({}, true); });
+        ZCEsperaServidor::Despues(this, [this] { RenuevaListas({}, true, false); });
     // Qt begins at the first field where what had the keyboard is gone.
     if (!evento->spontaneous() && m_conTeclado && !focusWidget())
         QTimer::singleShot(0, this, [this, antes = m_conTeclado] {

@@ -208,7 +208,7 @@ public:
     void ResetModel() override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
-    void Envejece() override { GetFormularioPrincipal()->m_vieja = true; }
+    void Envejece(bool listas) override;
     bool EstaAlDia() override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override { return GetFicha(); }
     QList<ZCFicha*> GetFichasEnMano() override;
@@ -349,7 +349,8 @@ private:
     std::unique_ptr<ZCProcesador> CalculaVista(int n);
     /// Looks anew for the records of these tables that belong to that of the form, or for all, also on its pages. Lists
     /// whose processes might ask or write something stay as they are.
-    void RenuevaListas(const QSet<QString>& tablas, bool todas);
+    /// `viejas`: what they show by now is nobody's choice.
+    void RenuevaListas(const QSet<QString>& tablas, bool todas, bool viejas);
     void RenuevaLista(int n);
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
@@ -518,6 +519,7 @@ private:
     bool m_sinAceptar = false;                         ///< it was new, and has been stored for others to point to it
     QList<QPair<const ZCMapObjeto*, zdir>> m_anadidas; ///< in it, since then
     bool m_vieja = false;                              ///< the record may have been written since it was shown
+    bool m_listasViejas = false;                       ///< so may those of its lists, by processes
     bool m_haPuesto = false;                           ///< a field has got another value
     bool m_sinMirar = false; ///< it shows something new since a moment ago, which nobody expects
     bool m_sinCerrar = false;

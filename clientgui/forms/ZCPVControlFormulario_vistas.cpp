@@ -255,7 +255,7 @@ void ZCPVControlFormulario::RenuevaLista(int n)
     });
 }
 
-void ZCPVControlFormulario::RenuevaListas(const QSet<QString>& tablas, bool todas)
+void ZCPVControlFormulario::RenuevaListas(const QSet<QString>& tablas, bool todas, bool viejas)
 {
     const QPointer<ZCPVControlFormulario> vive(this);
     for (size_t n = 0; vive && n < m_controles.size(); ++n) {
@@ -265,11 +265,13 @@ void ZCPVControlFormulario::RenuevaListas(const QSet<QString>& tablas, bool toda
         if (!tabla || !(todas || tablas.contains(tabla->GetIdentificador().GetTexto())) ||
             !SeBuscaSinPreguntar(m_controles[n].objeto))
             continue;
+        if (viejas)
+            m_controles[n].calculada = suya->GetTabladir();
         m_porRenovar |= !isVisible();
         if (isVisible())
             vista->CuandoNadieTrabaje(
                 "renueva", [this, n] { RenuevaLista(int(n)); }, !todas);
     }
     if (vive)
-        RecorreFormularios([&](ZCPVControlFormulario* pagina) { pagina->RenuevaListas(tablas, todas); });
+        RecorreFormularios([&](ZCPVControlFormulario* pagina) { pagina->RenuevaListas(tablas, todas, viejas); });
 }

@@ -446,7 +446,7 @@ bool TransaccionVista::Traslada(unsigned int antes, bool ajeno, const FichasRepe
             if (!choque.isEmpty())
                 choques.append(choque);
         }
-        vista->Envejece();
+        vista->Envejece(ajeno);
         principales.insert(vista->GetPVControlPrincipal());
     }
     for (ZCPVControl* vista : qAsConst(principales))
@@ -530,7 +530,7 @@ bool TransaccionVista::AclaraDudosas()
                 DiarioTransaccion::DeFormulario::AnotaAnadida(*ficha);
         }
         if (suya.vista) {
-            suya.vista->Envejece();
+            suya.vista->Envejece(suya.diario->HayAjeno());
             RefrescaLuego(suya.vista->GetPVControlPrincipal());
         }
         const QString tablas = suya.diario->GetTablasEscritas().join(QStringLiteral(", "));

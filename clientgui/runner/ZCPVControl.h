@@ -217,8 +217,9 @@ public:
     /// Reads anew.
     virtual void Refrescar() = 0;
     virtual void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) { Refrescar(); }
-    /// Its records are no longer as it shows them: the next refresh shows them whole.
-    virtual void Envejece() {}
+    /// Its records are no longer as it shows them: the next refresh shows them whole. `listas`: nor are the records
+    /// that its lists have got or lost by processes.
+    virtual void Envejece(bool /*listas*/) {}
     /// Before the user goes on with what he sees. False when that was old: he has to look at it first, or no server has
     /// said yet what has become of it.
     virtual bool EstaAlDia() { return !m_padre || m_padre->EstaAlDia(); }

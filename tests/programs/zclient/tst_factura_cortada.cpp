@@ -35,6 +35,8 @@ private slots:
     void elCobroSeQueda();
     void loRehusadoSeDice_data();
     void loRehusadoSeDice();
+    void laLineaQuitadaVuelve_data();
+    void laLineaQuitadaVuelve();
     void seCancelaSinElServidor();
     void seAbreEnteraONoSeAbre();
     void mientrasSeEspera();
@@ -401,6 +403,46 @@ void tst_factura_cortada::loRehusadoSeDice()
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Por emitir"), Persona::mucho);
     const Sesion sesion(m_ribera->GetAcceso());
     QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), antes + acepta);
+    m_ventana->closeView();
+}
+
+void tst_factura_cortada::laLineaQuitadaVuelve_data()
+{
+    QTest::addColumn<QString>("como");
+    for (const char* como : {"calla", "cae"})
+        QTest::newRow(como) << QString(como);
+}
+
+/// A script has taken it out, and nobody writes that again: people see the invoice that they issue.
+void tst_factura_cortada::laLineaQuitadaVuelve()
+{
+    QFETCH(QString, como);
+    Vende();
+    QVERIFY(AbrePrimera("Por emitir", "Factura por emitir"));
+    QString codigo;
+    m_yo.Formulario()->GetFicha()->GetRegistro()->GetCampoCodigo(codigo);
+    const auto* lineas = Lineas()->model();
+    const int antes = lineas->rowCount();
+    const QString total = m_yo.Muestra("TOTAL");
+    Persona::ClicEnFila(Lineas(), 0, 2);
+    m_mira.stop();
+    m_yo.Despues({m_yo.Responde(QMessageBox::Yes)});
+    QVERIFY(m_yo.Pulsa("Quitar línea"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    m_mira.start();
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->rowCount(), antes - 1, Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Muestra("TOTAL") != total, Persona::mucho);
+    Corta(como);
+    DiarioTransaccion::alPerder(true); // somebody notices
+    QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.filter("Compruébelo antes de aceptar").isEmpty(), Persona::mucho);
+    QVERIFY(EnCalma());
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->rowCount(), antes, Persona::mucho);
+    QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("TOTAL"), total, Persona::mucho);
+    m_yo.Foto(como.toLatin1().constData());
+    QVERIFY(m_yo.Pulsa("Emitir"));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
+    QCOMPARE(m_yo.Muestra("TOTAL"), total);
+    QCOMPARE(Sesion(m_ribera->GetAcceso()).Lee("LINEAS", "ID", codigo).size(), antes);
     m_ventana->closeView();
 }
 
