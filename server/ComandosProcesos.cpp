@@ -166,7 +166,7 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
     try {
         bien = procesador.EjecutarProceso(procesador.m_pMOMain, nullptr, nullptr);
     } catch (const ZCTransaccionException& excepcion) {
-        throw Rechazo{excepcion.GetError()};
+        throw Rechazo{excepcion.GetError(), excepcion.GetFallo()};
     }
     const bool cortado = ProgramaProceso::Este().EstaAgotado();
     ApartaErrorDeLlamado(procesador, bien, cortado);
@@ -178,7 +178,7 @@ void Ejecuta(ZCEjecucion& ejecucion, ZCProcesador& procesador, quint32 trn)
         procesador.AbortarTransaccion();
     // Nor can he go on in one that the process has begun in its place.
     if (procesador.m_nTransaccion != trn)
-        throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
+        throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa, MotivoDeProceso(procesador)};
     // To say no is no failure. Older servers answer both with this code, so that clients call it none.
     if (DiceQueNo(procesador, bien, cortado))
         throw Rechazo{ErrorZatp::errorProceso, oyente.GetUltimo()};

@@ -4,6 +4,7 @@
 #include "core/process/ZCProcesador.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Espera.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/Rechazo.h"
 #include "server/ZCServerFicha.h"
@@ -58,6 +59,7 @@ quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint
     const auto llegada = ZCTransacciones::Reloj::now();
     enum { Hecho, Ocupado, PorDeshacer } resultado = Hecho;
     FichaOcupada ocupada;
+    QString porque; // it is to be undone
     QSet<Cerradura> esperadas;
     quint32 paso = 0;
     bool haSalido = false;                           // something that no rollback takes back
@@ -95,6 +97,7 @@ quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint
             transacciones.Suelta(numero, acceso.m_cerradas);
         } catch (const TransaccionPorDeshacer&) {
             resultado = PorDeshacer;
+            porque = FalloDe(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
             transacciones.Suelta(numero, acceso.m_cerradas);
         } catch (...) {
             transacciones.Suelta(numero, acceso.m_cerradas); // what is not done needs no lock
@@ -114,7 +117,7 @@ quint32 ZCAccesoDatos::Escribe(ZCServidor& servidor, const Sesion& sesion, quint
         case PorDeshacer:
             if (!definitivo)
                 transacciones.Aborta(trn, sesion);
-            throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa};
+            throw Rechazo{ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa, porque};
         case Ocupado:
             if (haSalido) {
                 SendMensajeError(QCoreApplication::translate(

@@ -308,7 +308,7 @@ public:
     bool Ejecuta(const ZCMapObjeto* trigger, ZCRegistro* registro) override
     {
         const ProgramaProceso::Nivel nivel(false);
-        const bool bien = EjecutaTrigger(m_procesador, trigger, registro) == FinDeTrigger::Acepta;
+        const bool bien = EjecutaTrigger(m_procesador, trigger, registro);
         // One that has been cut off, or sets itself off without end, has done half of its work.
         if (ProgramaProceso::Este().EstaAgotado() || !m_procesador.m_fallo.isEmpty())
             throw Rechazo{ErrorZatp::errorProceso, MotivoDeProceso(m_procesador)};

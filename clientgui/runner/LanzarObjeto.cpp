@@ -74,9 +74,10 @@ ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador* procesador
         ok = false;
         QString mensaje =
             QCoreApplication::translate("ZCProcesador", "La transacción %1 ha sido deshecha").arg(objeto->GetNombre());
-        const QString ocupada = excepcion.GetFallo().NombraOcupada();
-        if (!ocupada.isEmpty())
-            mensaje += QLatin1String("\n\n") + ocupada;
+        const Fallo& fallo = excepcion.GetFallo();
+        const QString porque = fallo.isEmpty() ? fallo.NombraOcupada() : QString(fallo);
+        if (!porque.isEmpty())
+            mensaje += QLatin1String("\n\n") + porque;
         if (!excepcion.GetFallo().dicho)
             SendMensajeError(mensaje);
     } catch (const QString&) {

@@ -235,6 +235,9 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     }
     if (intenta())
         return true;
+    // A rule would undo it once more. All is written again with the next order.
+    if (m_fallo.codigo == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa && !m_fallo.isEmpty())
+        return false;
     // A record that it needs may have gone with the transaction itself, of which nobody has heard yet.
     duena = m_vista ? De(m_vista->GetTransaccionEnCurso()) : nullptr;
     if (duena && m_fallo.codigo == ErrorZatp::errorFichaInexistente)
@@ -314,7 +317,7 @@ Confirmacion TransaccionVista::Confirma(const QList<QPointer<ZCFicha>>& siguen)
         }
         if (otraVez) {
             const quint16 codigo = m_diario->GetCodigo();
-            m_fallo = FalloDe(codigo ? codigo : int(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa));
+            m_fallo = codigo ? FalloDe(codigo) : Fallo({}, ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
             return Confirmacion::Rechazada;
         }
     }

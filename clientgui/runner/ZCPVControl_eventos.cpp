@@ -437,7 +437,7 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
     const unsigned int anterior = PrestaTransaccion(*principal, prestada ? prestada : principal->m_nTransaccion);
     bool bien = false;
     bool deshecha = false;
-    QString motivo, ocupada;
+    QString motivo, porque;
     const Lectura lectura;
     Puerta([&] { // the view goes on, whatever has ended it
         try {
@@ -448,8 +448,8 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
             deshecha = excepcion.EstaDeshecha();
             // The session tells of a server that is away.
             motivo = deshecha || !lectura.FaltaServidor() ? MotivoRechazo(excepcion) : QString();
-            if (excepcion.GetError() == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada)
-                ocupada = GetFraseRechazo(excepcion.GetFallo()) + QStringLiteral("\n\n");
+            if (excepcion.EsPorOcupada() || !excepcion.GetFallo().isEmpty())
+                porque = GetFraseRechazo(excepcion.GetFallo()) + QStringLiteral("\n\n");
         }
     });
     if (!vive || !procesador)
@@ -464,8 +464,8 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
     }
     if (!motivo.isEmpty()) {
         SendMensajeError(deshecha && GetTransaccionEnCurso()
-                             ? ocupada + tr("El servidor ha deshecho lo que estaba a medias, y el proceso no ha "
-                                            "terminado. Lo que ha escrito usted sigue ahí.")
+                             ? porque + tr("El servidor ha deshecho lo que estaba a medias, y el proceso no ha "
+                                           "terminado. Lo que ha escrito usted sigue ahí.")
                              : motivo);
         if (!vive || !procesador)
             return bien;

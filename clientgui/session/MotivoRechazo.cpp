@@ -298,6 +298,8 @@ Rechazo MotivoRechazo(const Fallo& fallo, ZCFicha& ficha, ZCFicha* almacenada)
         return {};
     switch (fallo.codigo) {
     case errorTransaccionDeshechaPorOrdenExpresa:
+        if (!fallo.isEmpty()) // a rule has ordered it
+            return DeRegla(ficha, fallo);
         return {
             TextosRechazo::tr("El servidor ha deshecho lo que estaba a medias. Compruebe la ficha y acepte otra vez "
                               "para guardar lo que ha escrito."),
@@ -344,9 +346,11 @@ QString MotivoRechazo(const ZCTransaccionException& excepcion)
     const QString deshecha =
         TextosRechazo::tr("El servidor ha deshecho la transacción. Lo que se había escrito en ella "
                           "no se ha guardado.");
-    return fallo.codigo == errorTransaccionDeshechaPorFichaOcupada ? GetFraseRechazo(fallo) + "\n\n" + deshecha
-           : excepcion.EstaDeshecha()                              ? deshecha
-                                                                   : GetFraseRechazo(fallo);
+    if (!excepcion.EstaDeshecha())
+        return GetFraseRechazo(fallo);
+    return fallo.codigo == errorTransaccionDeshechaPorOrdenExpresa && fallo.isEmpty()
+               ? deshecha
+               : GetFraseRechazo(fallo) + "\n\n" + deshecha;
 }
 
 Rechazo EnlazaConMostrados(ZCFicha& ficha)

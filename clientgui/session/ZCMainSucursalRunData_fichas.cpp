@@ -10,6 +10,7 @@
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/RemotoRunFichas.h"
 #include "core/records/ZCRegistro.h"
+#include "core/values/MotivoDeRegla.h"
 
 #include <QSet>
 
@@ -86,6 +87,7 @@ unsigned short ZCMainSucursalRunData::CodigoEscritura(unsigned short codigo, uns
         if (!trn)
             return codigo;
         codigo = ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+        MotivoDeRegla::Niega({}, {}, codigo); // no rule has ordered it
         break;
     case ErrorZatp::errorSocket:
     case ErrorZatp::errorCierreComando: // it may be done

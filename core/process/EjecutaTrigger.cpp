@@ -9,10 +9,9 @@
 
 #include <QCoreApplication>
 
-FinDeTrigger EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* trigger, ZCRegistro* registro)
+bool EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* trigger, ZCRegistro* registro)
 {
-    const PerdidasDeRun::Regla regla(EsTriggerAnterior(trigger));
-    const OyenteDeMensajes oyente; // what a rule tells that accepts is no reason
+    const PerdidasDeRun::Regla regla(*registro, EsTriggerAnterior(trigger));
     procesador.GetFicha()->SetRegistroExterno(registro);
     procesador.GetFicha()->CheckAllFichasMaestros();
     // It goes before what fails in it.
@@ -22,11 +21,12 @@ FinDeTrigger EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* tr
     const MotivoDeRegla& dejada = regla.GetDejada();
     if (EsTriggerAnterior(trigger)) {
         const bool cortada = !procesador.m_fallo.isEmpty(); // in the middle of its work
-        if (!bien && (!dejada.nivel || cortada || !oyente.GetUltimo().isEmpty()))
-            MotivoDeRegla::Niega(NombraFicha(*registro), cortada ? QString(procesador.m_fallo) : oyente.GetUltimo());
+        // What a rule tells that accepts is no reason.
+        if (!bien && (!dejada.nivel || cortada || !regla.GetDicho().isEmpty()))
+            MotivoDeRegla::Niega(NombraFicha(*registro), cortada ? QString(procesador.m_fallo) : regla.GetDicho());
         else if (dejada.nivel)
             MotivoDeRegla::NiegaPor(dejada);
-        return dejada.nivel || cortada ? FinDeTrigger::DejaMedias : bien ? FinDeTrigger::Acepta : FinDeTrigger::Niega;
+        return bien && !dejada.nivel;
     }
     if (dejada.nivel) {
         const QString frase =
@@ -36,5 +36,5 @@ FinDeTrigger EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* tr
         procesador.m_bServidor ? SendMensajeError(frase)
                                : GetGestorMensajes()->Send(ZCGestorMensajes::SalidaDebugErrores, frase);
     }
-    return FinDeTrigger::Acepta;
+    return true;
 }

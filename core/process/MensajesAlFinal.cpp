@@ -39,9 +39,9 @@ bool EsSoloDelRun(const FormulaCompilada& formula)
 MensajesAlFinal::MensajesAlFinal(ZCProcesador& raiz, bool previa, bool regla)
     : m_raiz(raiz), m_previa(previa), m_regla(regla), m_nivel(NivelDeSucesos()), m_fuera(mensajesDelRun)
 {
-    // What a called run says in the transaction of its caller, waits with that.
-    const bool conLlamador = previa && raiz.m_llamador && m_fuera && m_fuera->m_nivel == m_nivel &&
-                             m_fuera->m_raiz.m_nTransaccion == raiz.m_nTransaccion;
+    // What a called run says in the transaction of its caller, or in a rule, waits with that.
+    const bool conLlamador = raiz.m_llamador && m_fuera && m_fuera->m_nivel == m_nivel &&
+                             (m_fuera->m_regla || (previa && m_fuera->m_raiz.m_nTransaccion == raiz.m_nTransaccion));
     if (!conLlamador)
         mensajesDelRun = this;
 }
@@ -124,6 +124,12 @@ void MensajesAlFinal::MuestraDeRegla(bool rehusa)
     const OyenteDeMensajes::Solo solo(true);
     if (porque.muestra)
         porque.muestra();
+}
+
+void MensajesAlFinal::DiPorque()
+{
+    if (mensajesDelRun)
+        mensajesDelRun->MuestraDeRegla(true);
 }
 
 void MensajesAlFinal::Muestra(ZCProcesador& raiz, const std::vector<Mensaje>& mensajes)

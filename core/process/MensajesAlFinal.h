@@ -31,6 +31,8 @@ public:
     void MuestraErrores();
     /// Of a rule, but for why it refuses: that is told with what has been refused.
     void MuestraDeRegla(bool rehusa);
+    /// The same for the rule that is at work, and refuses at once.
+    static void DiPorque();
 
 private:
     struct Mensaje

@@ -52,11 +52,22 @@ void PerdidasDeRun::Empieza()
         deRegla->m_dejada = {};
 }
 
-PerdidasDeRun::Regla::Regla(bool anterior) : m_anterior(anterior), m_fuera(deRegla), m_alrededor(enMarcha)
+PerdidasDeRun::Regla::Regla(const ZCRegistro& registro, bool anterior)
+    : m_registro(registro), m_anterior(anterior), m_fuera(deRegla), m_alrededor(enMarcha)
 {
     deRegla = this;
 }
 PerdidasDeRun::Regla::~Regla() { deRegla = m_fuera; }
+
+bool PerdidasDeRun::Regla::Deshace()
+{
+    if (!deRegla)
+        return false;
+    MotivoDeRegla::Niega(NombraFicha(deRegla->m_registro), deRegla->GetDicho());
+    deRegla->m_dejada = MotivoDeRegla::GetUltimo();
+    MotivoDeRegla::Deshace();
+    return true;
+}
 
 void PerdidasDeRun::AnotaGuardado()
 {

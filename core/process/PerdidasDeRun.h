@@ -114,20 +114,26 @@ public:
     class Regla
     {
     public:
-        /// `anterior`: it may refuse the change that it is about.
-        explicit Regla(bool anterior);
+        /// `registro`: that of the change that it is about, which it may refuse if it is `anterior`.
+        Regla(const ZCRegistro& registro, bool anterior);
         ~Regla();
         Regla(const Regla&) = delete;
         Regla& operator=(const Regla&) = delete;
 
         /// Why it could not write the first of them; without a level when it has written all.
         const MotivoDeRegla& GetDejada() const { return m_dejada; }
+        /// What it has told people last.
+        const QString& GetDicho() const { return m_oyente.GetUltimo(); }
         /// The innermost of the thread.
         static bool HaDejado() { return deRegla && deRegla->m_dejada.nivel; }
+        /// That one undoes the transaction, and with it the change: notes why. False when none is at work.
+        static bool Deshace();
 
     private:
         friend PerdidasDeRun;
+        const ZCRegistro& m_registro;
         const bool m_anterior;
+        const OyenteDeMensajes m_oyente;
         Regla* const m_fuera;
         const PerdidasDeRun* const m_alrededor; ///< the run that has set it off
         MotivoDeRegla m_dejada;

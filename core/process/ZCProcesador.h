@@ -297,6 +297,8 @@ public:
     virtual bool IniciarTransaccion(const QString& titulo) = 0;
     virtual bool FinalizarTransaccion() = 0;
     virtual bool AbortarTransaccion() = 0;
+    /// On purpose, by a line or a script: what it has in memory stays. A rule refuses its change with that.
+    bool DeshacerTransaccion();
     virtual bool HayTransaccionPrevia() { return GetProcesadorPrincipal()->m_nTransaccion; }
 
     virtual void ClearCestaGlobal(const ZCIdentificadorRef&) = 0;

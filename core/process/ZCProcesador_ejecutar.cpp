@@ -483,6 +483,18 @@ bool ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QOb
     return true;
 }
 
+bool ZCProcesador::DeshacerTransaccion()
+{
+    MensajesAlFinal::DiPorque();
+    const bool regla = PerdidasDeRun::Regla::Deshace();
+    if (!regla)
+        VariablesDeRun::ConservaMemoria(GetProcesadorPrincipal()->m_nTransaccion);
+    const bool bien = AbortarTransaccion();
+    if (regla) // on a server its write has ended there
+        throw ZCTransaccionException(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
+    return bien;
+}
+
 bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, int& intentos, bool haHecho)
 {
     if (!m_nTransaccion) { // none could be begun
@@ -510,7 +522,8 @@ bool ZCProcesador::TransaccionFallida(const ZCTransaccionException& excepcion, i
         enVano = RunEnEspera::TomaNombrada();
         if (!ocupada.isEmpty())
             mensaje += QLatin1String("\n\n") + ocupada;
-    }
+    } else if (!excepcion.GetFallo().isEmpty())
+        mensaje += QLatin1String("\n\n") + tr("Motivo: %1").arg(excepcion.GetFallo());
     if (haHecho)
         mensaje += QLatin1String("\n\n") + NoSeDeshace();
     if (m_bTransaccionFinalizada) // and would be stored twice
@@ -639,7 +652,8 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
             break;
         default: {
             programa.SetUltima(instruccion);
-            if (comando != ciMensaje && comando != ciFinalizarProceso && comando != ciSetRetornoProcesoNo)
+            if (comando != ciMensaje && comando != ciFinalizarProceso && comando != ciSetRetornoProcesoNo &&
+                comando != ciDeshacerTransaccion)
                 MensajesAlFinal::Muestra();
             const bool basica = EjecutaBasica(*instruccion);
             EntretenerZatpSocket();

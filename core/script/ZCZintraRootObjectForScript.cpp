@@ -5,7 +5,6 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/LlamadaProceso.h"
 #include "core/process/ProgramaProceso.h"
-#include "core/process/VariablesDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/script/FormulaDeScript.h"
@@ -168,8 +167,7 @@ bool ZCZintraRootObjectForScript::commitTrans()
 
 bool ZCZintraRootObjectForScript::rollbackTrans()
 {
-    VariablesDeRun::ConservaMemoria(m_procesador->GetProcesadorPrincipal()->m_nTransaccion);
-    const bool bien = Llama([&] { return existTrans() && m_procesador->AbortarTransaccion(); });
+    const bool bien = Llama([&] { return existTrans() && m_procesador->DeshacerTransaccion(); });
     if (bien) {
         if (m_fichaEntrada)
             m_fichaEntrada->OlvidaMaestros();

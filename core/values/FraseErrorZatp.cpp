@@ -132,9 +132,11 @@ Fallo FalloDe(int error)
     if (fichaOcupada &&
         (error == ErrorZatp::errorFichaOcupada || error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada))
         fallo.ocupada = fichaOcupada();
-    if (error == ErrorZatp::errorFichaRechazadoPorTrigger)
-        fallo.append(MotivoDeRegla::GetFraseUltimo());
     const MotivoDeRegla motivo = MotivoDeRegla::GetUltimo();
+    // Without a rule, the transaction has been lost.
+    if (error == ErrorZatp::errorFichaRechazadoPorTrigger ||
+        (error == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa && motivo.error == error))
+        fallo.append(MotivoDeRegla::GetFraseUltimo());
     if (error == ErrorZatp::errorProceso && motivo.error == error && !motivo.dicho.isEmpty())
         fallo.append(GetFraseErrorZatp(error) + QLatin1Char('\n') + motivo.dicho);
     return fallo;

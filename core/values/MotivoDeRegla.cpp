@@ -1,5 +1,7 @@
 #include "core/values/MotivoDeRegla.h"
 
+#include "core/values/FraseErrorZatp.h"
+
 #include <QCoreApplication>
 
 static thread_local int cambiosEnCurso = 0;
@@ -15,6 +17,12 @@ void MotivoDeRegla::Niega(const QString& ficha, const QString& dicho, quint16 er
     ultimoMotivo = {cambiosEnCurso, ficha, dicho, error};
 }
 void MotivoDeRegla::NiegaPor(const MotivoDeRegla& motivo) { ultimoMotivo = motivo; }
+void MotivoDeRegla::Deshace()
+{
+    if (ultimoMotivo.dicho.isEmpty())
+        ultimoMotivo.dicho = GetFraseErrorZatp(ultimoMotivo.error);
+    ultimoMotivo.error = ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+}
 MotivoDeRegla MotivoDeRegla::DeOtra(const QString& ficha, const QString& porque)
 {
     return {cambiosEnCurso + 1, ficha, porque};
@@ -29,7 +37,8 @@ QString MotivoDeRegla::GetFrase() const
 
 QString MotivoDeRegla::GetFraseUltimo()
 {
-    return ultimoMotivo.nivel > cambiosEnCurso + 1 ? ultimoMotivo.GetFrase() : ultimoMotivo.dicho;
+    const bool quedan = ultimoMotivo.error != ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+    return ultimoMotivo.nivel > (quedan ? cambiosEnCurso : 0) + 1 ? ultimoMotivo.GetFrase() : ultimoMotivo.dicho;
 }
 
 OyenteDeMensajes::OyenteDeMensajes() : m_fuera(oyenteDelHilo) { oyenteDelHilo = this; }

@@ -31,6 +31,9 @@ struct MotivoDeRegla
     /// The same, because of another one inside of it.
     static void NiegaPor(const MotivoDeRegla& motivo);
 
+    /// With the one refused last goes the transaction, and so whatever has set it off.
+    static void Deshace();
+
     /// For another one inside of it, which something else than a rule refuses.
     static MotivoDeRegla DeOtra(const QString& ficha, const QString& porque);
 

@@ -35,12 +35,10 @@ void Exige(unsigned short error, const QString& que)
             QStringLiteral("la contraseña ya no es la que guarda esta carpeta en el fichero «clave». Escriba en él "
                            "la de ahora y repita la orden.");
         break;
-    case ErrorZatp::errorFichaRechazadoPorTrigger:
-        porque = FalloDe(error);
+    default:
+        porque = FalloDe(error); // what a rule has told
         if (porque.isEmpty())
-            porque = QStringLiteral("lo impide una regla de la solución.");
-        break;
-    default: porque = GetFraseErrorZatp(error); break;
+            porque = GetFraseErrorZatp(error);
     }
     throw Aviso{que + QStringLiteral(": ") + porque, error};
 }

@@ -3,6 +3,7 @@
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
@@ -10,6 +11,8 @@
 #include "core/kinds/TitanGrid.h"
 #include "core/kinds/Trigger.h"
 #include "core/model/ZCBankDir.h"
+#include "core/process/ZCTransaccionException.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
@@ -28,11 +31,17 @@ private slots:
         m_ventana.reset();
         Termina();
     }
+    void enUnFormulario_data() { Cantidades(); }
     void enUnFormulario();
     void enMemoria();
+    void alEliminar_data();
     void alEliminar();
+    void enLaRejilla_data() { Cantidades(); }
     void enLaRejilla();
+    void enLaRejillaAvanzada_data() { Cantidades(); }
     void enLaRejillaAvanzada();
+    void enUnProceso_data();
+    void enUnProceso();
     void alFinalDeUnaImportacion();
     void unNumeroSinSitio();
     void unCodigoMasLargo();
@@ -41,13 +50,30 @@ private slots:
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    /// Says no by undoing the transaction.
+    static std::vector<Paso> Deshace(const char* porque)
+    {
+        return {{ciMensaje, {porque, "1"}, {}}, {ciDeshacerTransaccion, {}, {}}};
+    }
     static void Limita(const Solucion& solucion)
     {
         ZCMapObjeto* lineas = solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS"));
         for (const EMITipoTrigger tipo : {trgAltaAnterior, trgModificacionAnterior})
-            PonPasos(CrearTriggerTabla(lineas, tipo), {{ciIf, {"#CANTIDAD=1313"}, Rehusa("\"Tantas no se venden\"")}});
+            PonPasos(CrearTriggerTabla(lineas, tipo),
+                     {{ciIf, {"#CANTIDAD=1313"}, Rehusa("\"Tantas no se venden\"")},
+                      {ciElseIf, {"#CANTIDAD=1414"}, Deshace("\"Tantas no caben\"")},
+                      {ciElseIf, {"#CANTIDAD=1515"}, {{ciDeshacerTransaccion, {}, {}}}}});
         PonPasos(CrearTriggerTabla(lineas, trgBajaAnterior),
-                 {{ciIf, {"#CANTIDAD=777"}, Rehusa("\"Las 777 se quedan\"")}});
+                 {{ciIf, {"#CANTIDAD=777"}, Rehusa("\"Las 777 se quedan\"")},
+                  {ciElseIf, {"#CANTIDAD=888"}, Deshace("\"Las 888 no se tocan\"")}});
+        ZCMapObjeto* cambia = Nuevo(solucion.aplicacion, moProceso, "CAMBIA", "Cambiar líneas");
+        PonPasos(cambia, {{ciCargarLista,
+                           {"LINEAS", "ID"},
+                           {{ciFiltrarLista, {"#CANTIDAD=777"}, {}},
+                            {ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"CANTIDAD", "1414"}, {}}}}}}});
+        for (const auto& [id, modo] : {std::pair("LLAMA", "0"), {"ENCARGA", "2"}})
+            PonPasos(Nuevo(solucion.aplicacion, moProceso, id, "Llamar"),
+                     {{ciForzarTransaccion, {}, {}}, {ciEjecutarProceso, {"CAMBIA", modo}, {}}});
         ZCMapObjeto* formas = solucion.datos->GetObjeto(moTabla, Id("FORMAS_PAGO"));
         ZCMapObjeto* entero = CrearIndice(formas, tiAceptaRepetidas);
         entero->SetIdentificadorOnly(Id("ENTERO"), true);
@@ -56,6 +82,7 @@ private:
         PonPasos(CrearTriggerTabla(solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("PEDIDOS")),
                                    trgModificacionAnterior),
                  {{ciIf, {"#NOTA=\"no\""}, Rehusa("\"Esa nota no vale\"")},
+                  {ciElseIf, {"#NOTA=\"fuera\""}, Deshace("\"Esa nota se va\"")},
                   {ciElseIf, {"#NOTA=\"mal\""}, {{ciModificarCampo, {"NOTA", "choose(9,1)"}, {}}}},
                   {ciElseIf,
                    {"#NOTA=\"siete\""},
@@ -68,12 +95,22 @@ private:
                  {{ciIf, {"#CANTIDAD=7"}, Rehusa("\"No hay siete\"")}});
     }
     /// Tells once, and nothing else.
-    void SeHaDicho(const char* motivo)
+    void SeHaDicho(const QByteArray& motivo)
     {
         QTRY_COMPARE(m_mensajes.size(), 1);
         Foto(QApplication::activeWindow(), QTest::currentTestFunction());
         QVERIFY2(m_mensajes.first().contains(motivo), qPrintable(m_mensajes.first()));
+        QVERIFY2(!m_mensajes.first().contains("acepte otra vez"), qPrintable(m_mensajes.first()));
         m_mensajes.clear();
+    }
+    /// That a rule does not take.
+    static void Cantidades()
+    {
+        QTest::addColumn<QString>("cantidad");
+        QTest::addColumn<QByteArray>("motivo");
+        QTest::newRow("says no") << "1313" << QByteArray("Tantas no se venden");
+        QTest::newRow("undoes the transaction") << "1414" << QByteArray("Tantas no caben");
+        QTest::newRow("undoes it without a word") << "1515" << QByteArray("No cumple una regla de la aplicación.");
     }
     /// The line in a view of lists.
     template<class V>
@@ -85,7 +122,7 @@ private:
         auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("LINEAS").release());
         procesador->InitObjetoMain(GetEstibador()->GetObjeto(tipo, ref));
         ZCTabladir lista;
-        lista.Add(m_linea);
+        lista.Add(m_lineas.value(777));
         procesador->SetTabladir(lista);
         auto* vista = new V(m_ventana.get());
         (new QVBoxLayout(m_ventana.get()))->addWidget(vista);
@@ -96,7 +133,7 @@ private:
     }
 
     std::unique_ptr<QWidget> m_ventana;
-    zdir m_linea = 0;
+    QMap<int, zdir> m_lineas; ///< by how many are sold
     QString m_factura;
 };
 
@@ -108,20 +145,24 @@ void tst_por_que_se_rehusa::initTestCase()
     factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
     m_otro->Agrega(factura);
     m_factura = factura.Texto("ID");
-    Ficha linea = m_otro->Nueva("LINEAS");
-    linea.Pon("FACTURA", m_factura).Pon("ARTICULO", "GRA001").Pon("CANTIDAD", 777).Pon("PRECIO", 10);
-    m_otro->Agrega(linea);
+    for (const int cantidad : {777, 888}) {
+        Ficha linea = m_otro->Nueva("LINEAS");
+        linea.Pon("FACTURA", m_factura).Pon("ARTICULO", "GRA001").Pon("CANTIDAD", cantidad).Pon("PRECIO", 10);
+        m_otro->Agrega(linea);
+        m_lineas.insert(cantidad, linea.GetRegistro().GetDir());
+    }
     m_otro->Confirma();
-    m_linea = linea.GetRegistro().GetDir();
 }
 
 void tst_por_que_se_rehusa::enUnFormulario()
 {
-    const auto dialogo = Abre("LINEA", "LINEAS", m_linea);
+    QFETCH(QString, cantidad);
+    QFETCH(QByteArray, motivo);
+    const auto dialogo = Abre("LINEA", "LINEAS", m_lineas.value(777));
     QVERIFY(dialogo);
-    Teclea("CANTIDAD", "1313");
+    Teclea("CANTIDAD", cantidad);
     Pulsa("ACEPTAR");
-    SeHaDicho("Tantas no se venden");
+    SeHaDicho(motivo);
     QVERIFY(dialogo->isVisible());
 }
 
@@ -140,6 +181,7 @@ void tst_por_que_se_rehusa::enMemoria()
     const auto dialogo = Abre("PEDIDO", "PEDIDOS", pedido->GetDir());
     QVERIFY(dialogo);
     for (const auto& [nota, dicho] : {std::pair("no", "Esa nota no vale"),
+                                      {"fuera", "Esa nota se va"},
                                       {"mal", "Parámetro posición incorrecto"},
                                       {"siete", ": No hay siete"},
                                       {"ya", "Se anota"}}) {
@@ -150,55 +192,111 @@ void tst_por_que_se_rehusa::enMemoria()
     }
 }
 
+void tst_por_que_se_rehusa::alEliminar_data()
+{
+    QTest::addColumn<int>("cantidad");
+    QTest::addColumn<QByteArray>("motivo");
+    QTest::newRow("says no") << 777 << QByteArray("Las 777 se quedan");
+    QTest::newRow("undoes the transaction") << 888 << QByteArray("Las 888 no se tocan");
+}
+
 void tst_por_que_se_rehusa::alEliminar()
 {
-    const auto dialogo = Abre("LINEA", "LINEAS", m_linea);
+    QFETCH(int, cantidad);
+    QFETCH(QByteArray, motivo);
+    const auto dialogo = Abre("LINEA", "LINEAS", m_lineas.value(cantidad));
     QVERIFY(dialogo);
     Responde(QMessageBox::Yes);
     Pulsa("ELIMINAR");
-    SeHaDicho("Las 777 se quedan");
+    SeHaDicho(motivo);
     QVERIFY(dialogo->isVisible());
 }
 
 void tst_por_que_se_rehusa::enLaRejilla()
 {
+    QFETCH(QString, cantidad);
+    QFETCH(QByteArray, motivo);
     auto* rejilla = AbreLista<ZCPVControlRejilla>(moRejilla, "LINEAS");
     QVERIFY(rejilla);
     auto* tabla = rejilla->findChild<ZCMapRejillaTableView*>();
-    constexpr int cantidad = 3;
+    constexpr int columna = 3;
     tabla->setFocus();
-    tabla->setCurrentIndex(tabla->model()->index(0, cantidad));
+    tabla->setCurrentIndex(tabla->model()->index(0, columna));
     QTest::keyClick(tabla, Qt::Key_F2);
     QTRY_VERIFY(tabla->indexWidget(tabla->currentIndex()));
     QTest::keyClick(tabla->indexWidget(tabla->currentIndex()), Qt::Key_A, Qt::ControlModifier);
-    QTest::keyClicks(tabla->indexWidget(tabla->currentIndex()), "1313");
+    QTest::keyClicks(tabla->indexWidget(tabla->currentIndex()), cantidad);
     QTest::keyClick(tabla->indexWidget(tabla->currentIndex()), Qt::Key_Return);
-    SeHaDicho("Tantas no se venden");
+    SeHaDicho(motivo);
     rejilla->CancelaEdicion();
 }
 
 void tst_por_que_se_rehusa::enLaRejillaAvanzada()
 {
+    QFETCH(QString, cantidad);
+    QFETCH(QByteArray, motivo);
     ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
     caja->SetBloqueada(true);
-    constexpr int cantidad = 5;
-    SetEditorTitanCol(GetColumnaTitanGrid(caja->GetObjeto(moTitanGrid, ZCIdentificadorPrimario("VENTAS")), cantidad),
+    constexpr int columna = 5;
+    SetEditorTitanCol(GetColumnaTitanGrid(caja->GetObjeto(moTitanGrid, ZCIdentificadorPrimario("VENTAS")), columna),
                       edtAuto);
     auto* rejilla = AbreLista<ZCPVControlTitanGrid>(moTitanGrid, "VENTAS");
     QVERIFY(rejilla);
     Qtitan::GridTableView* tabla = rejilla->findChild<Qtitan::Grid*>()->rootView();
-    rejilla->SelectDir(m_linea);
+    rejilla->SelectDir(m_lineas.value(777));
     tabla->setFocus();
-    tabla->setFocusedColumnIndex(cantidad, {}, 0);
+    tabla->setFocusedColumnIndex(columna, {}, 0);
     QTest::keyClick(tabla, Qt::Key_Return);
     QWidget* editor = tabla->indexWidget(tabla->currentIndex());
     QVERIFY(editor);
     QTest::keyClick(editor, Qt::Key_A, Qt::ControlModifier);
-    QTest::keyClicks(editor, "1313");
+    QTest::keyClicks(editor, cantidad);
     QTest::keyClick(editor, Qt::Key_Return);
     QVERIFY(!rejilla->AceptaEdicion());
-    SeHaDicho("Tantas no se venden");
+    SeHaDicho(motivo);
     rejilla->CancelaEdicion();
+}
+
+void tst_por_que_se_rehusa::enUnProceso_data()
+{
+    QTest::addColumn<QString>("proceso");
+    QTest::addColumn<bool>("enServidor");
+    QTest::newRow("here") << "CAMBIA" << false;
+    QTest::newRow("called") << "LLAMA" << false;
+    QTest::newRow("on the server, in the transaction of one here") << "ENCARGA" << false;
+    QTest::newRow("on the server") << "CAMBIA" << true;
+    QTest::newRow("called there") << "LLAMA" << true;
+}
+
+/// Where he may try again, he reads it in the question. A transaction that is lost afterwards has no such reason.
+void tst_por_que_se_rehusa::enUnProceso()
+{
+    QFETCH(QString, proceso);
+    QFETCH(bool, enServidor);
+    const ZCMapObjeto* objeto = GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moProceso, ZCIdentificadorPrimario(proceso.toLatin1()));
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), objeto);
+    m_preguntas.clear();
+    if (enServidor) {
+        QVERIFY(!procesador.EjecutarProcesoPlano3(objeto, false));
+        SeHaDicho("Motivo: Tantas no caben");
+    } else {
+        Responde(QMessageBox::No);
+        QVERIFY(!procesador.EjecutarProceso(objeto, nullptr, nullptr));
+        QCOMPARE(m_preguntas.size(), 1);
+        QVERIFY2(m_preguntas.first().contains("Motivo: Tantas no caben"), qPrintable(m_preguntas.first()));
+        QCOMPARE(m_mensajes, QStringList());
+    }
+    ZCMainSucursalRunData* datos = m_cliente->NuevaFicha("LINEAS")->GetSucursal();
+    unsigned int trn = 0;
+    QVERIFY(datos->IniciarTransaccion("Se pierde", &trn));
+    QCOMPARE(int(RemotoRunTrnAbort(datos->GetServidor(), datos->GetEnganche(), trn)), 0);
+    try {
+        m_cliente->NuevaFicha("LINEAS")->LockLeer(m_lineas.value(777), trn);
+        QFAIL("it has been lost");
+    } catch (const ZCTransaccionException& excepcion) {
+        QVERIFY(excepcion.EstaDeshecha());
+        QCOMPARE(QString(excepcion.GetFallo()), QString());
+    }
 }
 
 void tst_por_que_se_rehusa::alFinalDeUnaImportacion()
@@ -225,10 +323,11 @@ void tst_por_que_se_rehusa::alFinalDeUnaImportacion()
                               {{ciModificarCampo, {"FACTURA", factura.constData()}, {}},
                                {ciModificarCampo, {"CANTIDAD", "LINEA"}, {}}}},
                              {ciAltaFicha, {"linea"}, {}}}}}}}}});
+    const int antes = m_otro->Lee("LINEAS", "ID", m_factura).size();
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), importa);
     QVERIFY(procesador.EjecutarProceso(importa, nullptr, nullptr));
     SeHaDicho("Fichas que no se han guardado: 1. La primera: Tantas no se venden");
-    QCOMPARE(m_otro->Lee("LINEAS", "ID", m_factura).size(), 3);
+    QCOMPARE(m_otro->Lee("LINEAS", "ID", m_factura).size(), antes + 2);
 }
 
 /// It would be there as another one. Below nought a field without a sign is empty, as many want it.

@@ -83,17 +83,20 @@ void tst_reglas_enteras::initTestCase()
 
     const std::vector<Paso> no = {{ciSetRetornoProcesoNo, {}, {}}};
     // One that accepts tells something, too. Behind the day 900 whoever cleans up deletes what nobody may.
-    PonInstrucciones(CrearTriggerTabla(estancias, trgModificacionAnterior),
-                     {{ciSetVariableLocal, {"H", "#HASTA"}, {}},
-                      {ciIf, {"#HASTA=666"}, no},
-                      {ciElseIf, {"#HASTA=555"}, {{ciModificarCampo, {"HASTA", "choose(9,1)"}, {}}}},
-                      {ciElseIf, {"#HASTA=777"}, {{ciMensaje, {"\"Ese día está cerrado\""}, {}}, no.front()}},
-                      {ciElse,
-                       {},
-                       {{ciMensaje, {"\"Se alarga la estancia \"+#ID"}, {}},
-                        {ciCargarHistorico,
-                         {suyos},
-                         {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"HASTA", "H"}, {}}}}}}}}});
+    PonInstrucciones(
+        CrearTriggerTabla(estancias, trgModificacionAnterior),
+        {{ciSetVariableLocal, {"H", "#HASTA"}, {}},
+         {ciIf, {"#HASTA=666"}, no},
+         {ciElseIf, {"#HASTA=555"}, {{ciModificarCampo, {"HASTA", "choose(9,1)"}, {}}}},
+         {ciElseIf, {"#HASTA=444"}, {{ciMensaje, {"\"Ese día no se abre\""}, {}}, {ciDeshacerTransaccion, {}, {}}}},
+         {ciElseIf, {"#HASTA=333"}, {{ciDeshacerTransaccion, {}, {}}}},
+         {ciElseIf, {"#HASTA=777"}, {{ciMensaje, {"\"Ese día está cerrado\""}, {}}, no.front()}},
+         {ciElse,
+          {},
+          {{ciMensaje, {"\"Se alarga la estancia \"+#ID"}, {}},
+           {ciCargarHistorico,
+            {suyos},
+            {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"HASTA", "H"}, {}}}}}}}}});
     PonInstrucciones(
         CrearTriggerTabla(estancias, trgModificacionPosterior),
         {{ciIf, {"#HASTA>900"}, {{ciCargarHistorico, {suyos}, {{ciRecorrerListaEliminandoFichas, {}, {}}}}}}});
@@ -101,6 +104,7 @@ void tst_reglas_enteras::initTestCase()
         PonInstrucciones(
             CrearTriggerTabla(atraques, tipo),
             {{ciIf, {"#HASTA=888"}, no},
+             {ciIf, {"#HASTA=222"}, {{ciMensaje, {"\"Ahí no\""}, {}}, {ciDeshacerTransaccion, {}, {}}}},
              {ciSetVariableLocal, {"D", "#DESDE"}, {}},
              {ciSetVariableLocal, {"H", "#HASTA"}, {}},
              {ciSetVariableLocal, {"I", "#ID"}, {}},
@@ -156,7 +160,8 @@ QString tst_reglas_enteras::Alarga(const QString& enganche, ZCRegistro estancia,
     const unsigned short error = RemotoRunFichaModificacion(url, enganche, trn, estancia);
     const QString frase = error ? GetFraseRechazo(error) : QString();
     // Whoever goes on with something else stores no half of it either.
-    return RemotoRunTrnFin(url, enganche, trn) ? "deshecha" : frase;
+    const bool sigue = error != errorTransaccionDeshechaPorOrdenExpresa;
+    return sigue == !RemotoRunTrnFin(url, enganche, trn) ? frase : "deshecha";
 }
 
 void tst_reglas_enteras::quienRehusaLoDice_data()
@@ -172,6 +177,9 @@ void tst_reglas_enteras::quienRehusaLoDice_data()
         << GetFraseErrorZatp(errorProceso) +
                "\nModificación: Anterior a una modificación de ficha (ESTANCIAS): Error: Parámetro posición "
                "incorrecto en choose\nchoose(9,1)\nESTANCIAS.M1.3.1@Ventas";
+    QTest::newRow("its own rule, which undoes the transaction") << 444 << "Ese día no se abre";
+    QTest::newRow("that undoes it without a word") << 333 << "No cumple una regla de la aplicación.";
+    QTest::newRow("that of another record undoes it") << 222 << "La ficha %1 de ATRAQUES: Ahí no";
     QTest::newRow("that says nothing") << 888 << "La ficha %1 de ATRAQUES no cumple una regla.";
 }
 
@@ -185,7 +193,7 @@ void tst_reglas_enteras::quienRehusaLoDice()
     const QVector<ZCRegistro> suyos = Todas(atraques).mid(0, 2);
     const int antes = Valor(estancia, "HASTA");
     QCOMPARE(Alarga(a, estancia, hasta),
-             frase.contains("%1") ? frase.arg(Valor(suyos.at(hasta == 888 ? 0 : 1), "ID")) : frase);
+             frase.contains("%1") ? frase.arg(Valor(suyos.at(hasta == 25 ? 1 : 0), "ID")) : frase);
     const int ahora = frase.isEmpty() ? hasta : antes;
     QCOMPARE(Valor(Todas(estancias).first(), "HASTA"), ahora);
     for (int i = 0; i < suyos.size(); ++i)

@@ -265,8 +265,8 @@ bool ZCPVControlFormularioQML::ConfirmaEntera(TransaccionVista& transaccion)
     // What it has written by way of its lists went with the server, and nobody has written it again.
     if (!transaccion.TomaFaltaAjeno())
         return Confirma(transaccion);
-    GetGestorMensajes()->Send(MotivoRechazo(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa, *GetFicha()).frase,
-                              ZCGestorMensajes::Aviso);
+    const Fallo perdida({}, ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
+    GetGestorMensajes()->Send(MotivoRechazo(perdida, *GetFicha()).frase, ZCGestorMensajes::Aviso);
     return false;
 }
 

@@ -12,8 +12,11 @@
 #include "core/process/VariablesDeRun.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCProgressModalDialog.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/ZCRegFileInfo.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
+#include "core/values/MotivoDeRegla.h"
 
 #include <QCoreApplication>
 #include <QDateTime>
@@ -34,10 +37,7 @@ struct CambioEnMemoria
 /// One write, with all that it sets off. Writes of other tables may take place inside.
 struct EscrituraEnMemoria
 {
-    size_t desde;    ///< its first change
-    size_t aceptada; ///< the first one after the trigger that could refuse it
-    bool enServidor; ///< it has changed a record of the server
-    const ZCRegistro* registro = nullptr;
+    bool enServidor = false; ///< it has changed a record of the server
 };
 
 /// The transaction of a write that was given none, from the first record of the server on that it needs.
@@ -136,16 +136,9 @@ public:
             m_procesador.m_nTransaccion = transaccionDeEscritura.trn;
         const bool prestada = m_procesador.m_nTransaccion;
         const unsigned int antes = escritasEnServidores;
-        const FinDeTrigger fin = EjecutaTrigger(m_procesador, trigger, registro);
-        EscrituraEnMemoria& escritura = escriturasEnMemoria.back();
-        if (fin == FinDeTrigger::DejaMedias) {
-            escritura.enServidor |= prestada && escritasEnServidores != antes;
-        } else if (EsTriggerAnterior(trigger) && registro == escritura.registro) {
-            // Those that go with its new code run theirs in the midst of the write.
-            escritura.aceptada = cambiosEnMemoria.size();
-            escritura.enServidor = false;
-        }
-        return fin == FinDeTrigger::Acepta;
+        const bool bien = EjecutaTrigger(m_procesador, trigger, registro);
+        escriturasEnMemoria.back().enServidor |= prestada && escritasEnServidores != antes;
+        return bien;
     }
 
 private:
@@ -263,7 +256,7 @@ TodoEnMemoria::TodoEnMemoria(const QList<const ZCMapObjeto*>& tablas)
     if (!m_escrituras)
         return;
     m_desde = cambiosEnMemoria.size();
-    escriturasEnMemoria.push_back({m_desde, m_desde, false});
+    escriturasEnMemoria.push_back({});
 }
 
 TodoEnMemoria::~TodoEnMemoria()
@@ -306,19 +299,23 @@ bool ZCRunTablaMemClient::Escribe(unsigned int trn, ZCRegistro* registro, const 
             AcabaTransaccionDeEscritura(false);
         registro->SetDir(n);
     };
-    escriturasEnMemoria.push_back({desde, desde, false, registro});
+    escriturasEnMemoria.push_back({});
     try {
         const bool bien = f();
         if (!bien) {
-            Deshaz(cambiosEnMemoria, escriturasEnMemoria.back().aceptada);
+            Deshaz(cambiosEnMemoria, desde);
             // Half of it stands on the server, where only the end of the transaction takes it back.
             if (escriturasEnMemoria.back().enServidor && (trn || !esPrimera)) {
                 trn ? m_sucursal->AbortarTransaccion(trn) : AcabaTransaccionDeEscritura(false);
+                const quint16 error = registro->GetError();
+                if (error != ErrorZatp::errorFichaRechazadoPorTrigger)
+                    MotivoDeRegla::NiegaPor(MotivoDeRegla::DeOtra(NombraFicha(*registro), GetFraseErrorZatp(error)));
+                MotivoDeRegla::Deshace();
                 throw ZCTransaccionException(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
             }
         }
         if (esPrimera && !AcabaTransaccionDeEscritura(bien) && bien)
-            throw ZCTransaccionException(ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa);
+            throw ZCTransaccionException(Fallo({}, ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa));
         termina();
         return bien;
     } catch (const ZCTransaccionException& excepcion) {

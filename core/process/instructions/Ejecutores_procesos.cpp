@@ -2,7 +2,6 @@
 
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/LlamadaProceso.h"
-#include "core/process/VariablesDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
@@ -47,11 +46,7 @@ void EjecutarProceso(ZCPaso& paso)
         paso.ejecutaBloque();
 }
 
-void DeshacerTransaccion(ZCPaso& paso)
-{
-    VariablesDeRun::ConservaMemoria(paso.principal().m_nTransaccion);
-    paso.procesador.AbortarTransaccion();
-}
+void DeshacerTransaccion(ZCPaso& paso) { paso.procesador.DeshacerTransaccion(); }
 void ForzarTransaccion(ZCPaso& paso) { paso.procesador.ControlTransaccion(); }
 void SetPorcentajeHecho(ZCPaso& paso) { paso.procesador.SetPorcentajeRealizado(paso.entero(1)); }
 void TitularTransaccion(ZCPaso& paso) { paso.procesador.SetTitulo(paso.valor(1).GetTexto()); }
