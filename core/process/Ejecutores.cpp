@@ -1,11 +1,14 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/formula/FormulaCompilada.h"
+#include "core/kinds/Instruccion.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/CalculaOFalla.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+
+#include <algorithm>
 
 const ZCMapObjeto* ZCPaso::GetInstruccion() const { return m_leida.objeto; }
 ZCProcesadorFicha& ZCPaso::ficha() const { return static_cast<ZCProcesadorFicha&>(procesador); }
@@ -41,6 +44,15 @@ void ZCPaso::escribe(int n, const ZCDato& resultado) const
 {
     if (!vacio(n) && procesador.m_pRunVariables)
         procesador.m_pRunVariables->SetDato(id(n), resultado);
+}
+
+bool ZCPaso::tieneBloque() const
+{
+    const ProgramaProceso::Bloque& bloque = ProgramaProceso::Este().GetBloque(m_leida.objeto);
+    return std::any_of(bloque.cbegin(), bloque.cend(), [](const InstruccionLeida* instruccion) {
+        return instruccion->comando != ciLibre && instruccion->comando != ciRem &&
+               !GetDesactivadaInstruccion(instruccion->objeto);
+    });
 }
 
 void ZCPaso::ejecutaBloque(ZCProcesador& p) const { p.EjecutarSubProceso(m_leida.objeto); }

@@ -47,6 +47,8 @@ public:
 
     /// Writes a result into the local variable that the parameter names. Nothing without a name or such a variable.
     void escribe(int n, const ZCDato& resultado) const;
+    /// Whether there is anything in the instruction's block that does something.
+    bool tieneBloque() const;
     /// Runs the instruction's block; the child's or, without an argument, where the instruction runs itself.
     void ejecutaBloque() const { ejecutaBloque(procesador); }
     void ejecutaBloque(ZCProcesador&) const;

@@ -295,9 +295,9 @@ static thread_local int operacionesDeRun = 0;
 bool PerdidasDeRun::Operacion::HayUna() { return operacionesDeRun; }
 PerdidasDeRun::Operacion::~Operacion() { operacionesDeRun -= !m_callada; }
 
-PerdidasDeRun::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que)
+PerdidasDeRun::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que, bool conRespuesta)
     : m_procesador(procesador), m_ficha(ficha), m_que(que), m_cambia(ficha.GetRegistro()->HaCambiado()),
-      m_callada(deRegla && deRegla->m_anterior && que != Alta)
+      m_conRespuesta(conRespuesta), m_callada(deRegla && deRegla->m_anterior && !conRespuesta)
 {
     operacionesDeRun += !m_callada;
     Leido& leido = GetCuaderno().leido;
@@ -365,23 +365,42 @@ void PerdidasDeRun::Operacion::AnotaRechazada() const
         if (!deRegla)
             return;
     }
-    const bool seCuenta = deRegla ? !deRegla->m_dejada.nivel : CuentaLoSuyo();
-    if (!seCuenta || m_que == Alta || (m_que == Cambio && !m_cambia))
-        return;
-    // The run may have deleted it itself. Only its master may be missing, too.
     const quint16 error = m_ficha.GetRegistro()->GetError();
-    const auto sigueAhi = [&] {
-        const std::unique_ptr<ZCProcesadorFicha> otra(m_procesador.CrearProcesadorFicha(&m_ficha));
-        return otra && otra->GetFicha()->Leer(m_ficha.GetRegistro()->GetDir());
-    };
-    if ((!error || error == ErrorZatp::errorFichaInexistente) && !sigueAhi())
+    if (m_conRespuesta || EsRespuesta(error) || (deRegla ? deRegla->m_dejada.nivel != 0 : !CuentaLoSuyo()))
         return;
-    if (!deRegla)
-        (m_que == Baja ? cuentas.sinEliminar : cuentas.sinCambiar).Anota(cual);
-    else if (error == ErrorZatp::errorFichaRechazadoPorTrigger)
+    if (!deRegla) {
+        if (m_que == Alta)
+            cuentas.rechazadas.Anota(motivo);
+        else
+            (m_que == Baja ? cuentas.sinEliminar : cuentas.sinCambiar).Anota(cual);
+        cuentas.deAqui |= m_que == Alta;
+    } else if (error == ErrorZatp::errorFichaRechazadoPorTrigger)
         deRegla->m_dejada = ultimo;
     else
         deRegla->m_dejada = MotivoDeRegla::DeOtra(NombraFicha(*m_ficha.GetRegistro()), motivo());
+}
+
+bool PerdidasDeRun::Operacion::EsRespuesta(quint16 error) const
+{
+    switch (m_que) {
+    case Alta:
+        // Many have no parent, or are there already. Only its rules can say that a new record must not be.
+        return error == ErrorZatp::errorCodigoYaExiste || error == ErrorZatp::errorKeyYaExiste ||
+               (deRegla && error != ErrorZatp::errorFichaRechazadoPorTrigger && error != ErrorZatp::errorProceso);
+    case Cambio:
+        if (!m_cambia)
+            return true;
+        break;
+    case Baja:
+        if (deRegla && !deRegla->m_anterior && error == ErrorZatp::errorFichaTieneHistoricos)
+            return true; // who cleans up behind a change leaves what is in use
+        break;
+    }
+    if (error && error != ErrorZatp::errorFichaInexistente)
+        return false;
+    // The run may have deleted it itself. Only its master may be missing, too.
+    const std::unique_ptr<ZCProcesadorFicha> otra(m_procesador.CrearProcesadorFicha(&m_ficha));
+    return !otra || !otra->GetFicha()->Leer(m_ficha.GetRegistro()->GetDir());
 }
 
 // What is told

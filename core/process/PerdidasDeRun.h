@@ -87,8 +87,9 @@ public:
     {
     public:
         enum EQue { Alta, Cambio, Baja };
-        /// Before it is done.
-        Operacion(ZCProcesador&, ZCFicha&, EQue);
+        /// Before it is done. `conRespuesta`: the run does something else when it is not, and nobody needs to hear
+        /// that.
+        Operacion(ZCProcesador&, ZCFicha&, EQue, bool conRespuesta = false);
         ~Operacion();
         Operacion(const Operacion&) = delete;
         Operacion& operator=(const Operacion&) = delete;
@@ -101,16 +102,19 @@ public:
 
     private:
         void AnotaRechazada() const;
+        /// Whether the run asks that way, and a no is an answer.
+        bool EsRespuesta(quint16 error) const;
 
         ZCProcesador& m_procesador;
         ZCFicha& m_ficha;
         const EQue m_que;
         const bool m_cambia;
+        const bool m_conRespuesta;
         const bool m_callada; ///< a rule is at work that refuses with it
         QString m_codigo;     ///< of a new record, if it has been read
     };
 
-    /// Lives around a trigger. A record that this means to change or delete, and cannot, is half of a rule left out.
+    /// Lives around a trigger. A record that this means to write, and cannot, is half of a rule left out.
     class Regla
     {
     public:
@@ -164,7 +168,7 @@ private:
     struct Cuentas
     {
         bool leido = false;
-        bool deAqui = false; ///< something had no room that the run has not read, but calculated
+        bool deAqui = false; ///< something was lost that the run has not read, but calculated
         Cuenta rechazadas{}, sinCambiar{}, sinEliminar{}, malEntendidos{}, conOtroCodigo{}, saltadas{}, sinSitio{},
             sinTransaccion{};
         int cortados = 0, ilegibles = 0, sinLetras = 0;

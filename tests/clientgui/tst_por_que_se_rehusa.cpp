@@ -42,6 +42,7 @@ private slots:
     void enLaRejillaAvanzada();
     void enUnProceso_data();
     void enUnProceso();
+    void alFinalDeUnProceso();
     void alFinalDeUnaImportacion();
     void unNumeroSinSitio();
     void unCodigoMasLargo();
@@ -297,6 +298,33 @@ void tst_por_que_se_rehusa::enUnProceso()
         QVERIFY(excepcion.EstaDeshecha());
         QCOMPARE(QString(excepcion.GetFallo()), QString());
     }
+}
+
+/// Who adds a record with a block behind it does there what depends on it, and has asked.
+void tst_por_que_se_rehusa::alFinalDeUnProceso()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* anade = Nuevo(caja, moProceso, "ANADE", "Añadir líneas");
+    PonVariable(anade, "N", tvNumerico);
+    const QByteArray factura = '"' + m_factura.toUtf8() + '"';
+    const auto linea = [&](const char* cantidad, const std::vector<Paso>& bloque) {
+        return std::vector<Paso>{{ciCrearNuevaFichaMemoria,
+                                  {"linea", "LINEAS"},
+                                  {{ciModificarCampo, {"FACTURA", factura.constData()}, {}},
+                                   {ciModificarCampo, {"CANTIDAD", cantidad}, {}}}},
+                                 {ciAltaFicha, {"linea"}, bloque}};
+    };
+    std::vector<Paso> pasos = linea("1313", {{ciModificarCampo, {"CANTIDAD", "1"}, {}}});
+    pasos.push_back({ciFor, {"N", "1", "N<=5", "1"}, linea("choose(N,5,1313,1313,7,1313)", {{ciLibre, {}, {}}})});
+    PonPasos(anade, pasos);
+    const int antes = m_otro->Lee("LINEAS", "ID", m_factura).size();
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), anade);
+    QVERIFY(procesador.EjecutarProceso(anade, nullptr, nullptr));
+    SeHaDicho("Añadir líneas: no se ha podido hacer todo.\nFichas que no se han guardado: 3. La primera: Tantas no se "
+              "venden");
+    const QList<Ficha> lineas = m_otro->Lee("LINEAS", "ID", m_factura);
+    QCOMPARE(lineas.size(), antes + 2);
 }
 
 void tst_por_que_se_rehusa::alFinalDeUnaImportacion()

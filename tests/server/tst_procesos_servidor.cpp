@@ -77,6 +77,7 @@ private slots:
     void cestaDeUnTrigger();
     void triggersQueSeNiegan_data();
     void triggersQueSeNiegan();
+    void loQueFaltaAlFinal();
     void maestroQueSeNiega();
     void detalleQueSeNiega();
     void extensionQueSeNiega();
@@ -414,6 +415,11 @@ void tst_procesos_servidor::initTestCase()
               QString(guion).replace("DIARIO", "CLIENTES") + "theRoot.commitTrans(); noexiste();");
     proceso("LLAMAROTO", nullptr, odNinguno, {{ciEjecutarProceso, {s.GetIDCaja() + "@GUIONROTO", "0"}, {}}});
     proceso("DICENO", nullptr, odNinguno, {{ciSetRetornoProcesoNo, {}, {}}});
+    std::vector<Paso> cinco = {{ciCrearNuevaFichaMemoria,
+                                {"A", articulos->GetFullID().GetTexto()},
+                                {{ciModificarCampo, {"NAME", "choose(N,\"a\",\"no\",\"no\",\"b\",\"no\")"}, {}}}},
+                               {ciAltaFicha, {"A"}, {}}};
+    proceso("CINCO", nullptr, odNinguno, {{ciFor, {"N", "1", "N<=5", "1"}, cinco}});
     proceso("SALTA", nullptr, odNinguno, {{ciTuboFicha, {"APUNTES"}, {}}});
     QString apunta;
     ZCIdentificadorTotal(moProceso, s.GetCajaDatos()->GetObjeto(moProceso, Id("APUNTA"))->GetFullID())
@@ -890,6 +896,21 @@ void tst_procesos_servidor::triggersQueSeNiegan()
     QCOMPARE(Nombres(articulos), deshecha ? QStringList() : QStringList("bueno!"));
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), deshecha ? errorTransaccionDesconocida : OK);
     QCOMPARE(Nombres(diario), antes);
+}
+
+/// Nobody waits for each record: its user reads at the end how many are missing.
+void tst_procesos_servidor::loQueFaltaAlFinal()
+{
+    Cartas();
+    unsigned int trn = 0;
+    ZCDato valor;
+    QCOMPARE(RemotoRunTrnIni(url, a, "cinco", trn), OK);
+    QCOMPARE(RemotoRunProcesoSinOrigen(url, a, trn, Id("CINCO"), nullptr, valor, nullptr, nullptr), OK);
+    QCOMPARE(Nombres(articulos), (QStringList{"a!", "b!"}));
+    const QString carta = Cartas().join('|');
+    QVERIFY2(carta.contains("Fichas que no se han guardado: 3. La primera: No cumple una regla de la aplicación."),
+             qPrintable(carta));
+    QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
 }
 
 /// An order that its customer does not take is not stored either: the balance would be wrong from then on.

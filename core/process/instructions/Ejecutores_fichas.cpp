@@ -35,7 +35,7 @@ void AltaFicha(ZCPaso& paso)
     ZCFicha* ficha = paso.procesador.GetFichaMemoria(paso.texto(1));
     if (!ficha)
         return;
-    const PerdidasDeRun::Operacion alta(paso.procesador, *ficha, PerdidasDeRun::Operacion::Alta);
+    const PerdidasDeRun::Operacion alta(paso.procesador, *ficha, PerdidasDeRun::Operacion::Alta, paso.tieneBloque());
     if (alta.Anota(EscritaSiLibre(*ficha, ficha->Agregar(paso.procesador.ControlTransaccion()))))
         EjecutaEnFicha(paso, paso.procesador.CrearSubProcesadorFicha(ficha), ficha);
 }
