@@ -166,6 +166,14 @@ void TuboLista::Prepara(ZCFicha& destino) const
     destino.SetPropagaCambios(true);
 }
 
+/// Why the record has just been refused.
+QString NoSeAnade(const ZCMapObjeto* tubo, ZCFicha& ficha)
+{
+    return QCoreApplication::translate("LanzarObjeto", "%1: no se ha podido dar de alta la ficha de %2")
+               .arg(tubo->GetNombre(), ficha.GetTabla()->GetNombre()) +
+           QLatin1Char('\n') + MotivoRechazo(ficha.GetRegistro()->GetError(), ficha).frase;
+}
+
 bool TuboLista::Traspasa(QWidget* padre)
 {
     const QString nombre = m_tubo->GetNombre();
@@ -177,8 +185,7 @@ bool TuboLista::Traspasa(QWidget* padre)
     };
     // Nothing may be linked to a master that is not there.
     if (m_nuevoMaestro && !agrega(*m_maestro)) {
-        SendMensajeError(QCoreApplication::translate("LanzarObjeto", "%1: no se ha podido dar de alta la ficha de %2")
-                             .arg(nombre, m_maestro->GetTabla()->GetNombre()));
+        SendMensajeError(NoSeAnade(m_tubo, *m_maestro));
         return false;
     }
     const ZCTabladir lista = m_origen.GetTabladir();
@@ -253,17 +260,22 @@ ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador* pro
                             ficha.GetRegistro()->GetDiseno());
     ficha.CambiaJuntos([&] { traspaso.Aplica(*procesador, ficha); });
     const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioDestinoTuboFicha(tubo));
+    QString rechazo;
     const auto guarda = [&] {
         TransaccionClient transaccion(*procesador, tubo->GetNombre());
         const auto agrega = [&](unsigned int trn) {
             const bool escrita = ficha.Agregar(trn);
-            return formulario ? escrita : EscritaSiLibre(ficha, escrita); // a form says why, and stays
+            if (!formulario && !EscritaSiLibre(ficha, escrita)) // a form says why, and stays
+                rechazo = NoSeAnade(tubo, ficha);
+            return escrita;
         };
         ok = transaccion.GetNumero() && transaccion.Haz(agrega) && transaccion.Confirma();
         return ok;
     };
     if (formulario ? !Pregunta(*nueva, formulario, padre, guarda) : (guarda(), false))
         return nullptr;
+    if (!rechazo.isEmpty())
+        SendMensajeError(rechazo);
     return nueva.release();
 }
 
