@@ -13,6 +13,7 @@
 #include "devgui/shell/ZCApplicationMap.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/RetiraVista.h"
+#include "programs/zclient/ApartaMemoria.h"
 
 #include <QAbstractScrollArea>
 #include <QApplication>
@@ -185,6 +186,7 @@ QMenu* ZCClientWindow::getStockMenuForMenuBar(EMIMenuStockLanzadorAction nMenu) 
 void ZCClientWindow::setVisible(bool visible)
 {
     ZCPVControl::AbreVentana([=] { ZCMainWindowMapVision::setVisible(visible); });
+    ApartaMemoria(); // a start needs little
 }
 
 // Closing
