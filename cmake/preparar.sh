@@ -77,7 +77,8 @@ sin_cluster()
     return $resultado
 }
 
-# construye PRESET: configures when that is due, and builds. Whoever comes meanwhile waits.
+# construye PRESET [TARGET ...]: configures when that is due, and builds all, or what is named. Whoever comes meanwhile
+# waits.
 construye()
 {
     di "Building '$1' in build/$1"
@@ -87,7 +88,7 @@ construye()
         flock "build/$1" cmake --preset "$1" ||
             falla_obra "the build '$1' cannot be configured; the reason stands above."
     fi
-    flock "build/$1" cmake --build --preset "$1" -j "$(nproc)" ||
+    flock "build/$1" cmake --build --preset "$1" -j "$(nproc)" ${2:+--target "${@:2}"} ||
         falla_obra "the build '$1' has failed; the first error stands above."
 }
 

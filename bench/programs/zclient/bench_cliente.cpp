@@ -23,6 +23,7 @@
 #include <QProcess>
 #include <QPushButton>
 #include <QTableView>
+#include <QTemporaryDir>
 #include <QTimer>
 #include <QToolBar>
 #include <QToolButton>
@@ -32,7 +33,9 @@
 namespace {
 
 constexpr int veces = 7;
+/// What a program does that is started for one measure.
 const char* const arranque = "--arranque";
+const char* const primeraOrden = "--primera-orden";
 
 EmpresaGrande* empresa;
 ClienteRun* cliente;
@@ -154,21 +157,23 @@ void UltimaFicha(benchmark::State& estado)
     }
 }
 
+void PulsaNombre()
+{
+    QHeaderView* cabecera = Tabla()->horizontalHeader();
+    QTest::mouseClick(cabecera->viewport(), Qt::LeftButton, {},
+                      {cabecera->sectionViewportPosition(1) + 20, cabecera->height() / 2});
+    Espera([] { return EstaPintada(Tabla()); });
+}
+
 void OrdenaPorNombre(benchmark::State& estado)
 {
-    const auto pulsa = [](int columna) {
-        QHeaderView* cabecera = Tabla()->horizontalHeader();
-        QTest::mouseClick(cabecera->viewport(), Qt::LeftButton, {},
-                          {cabecera->sectionViewportPosition(columna) + 20, cabecera->height() / 2});
-        Espera([] { return EstaPintada(Tabla()); });
-    };
     for (auto _ : estado) {
         estado.counters["ms"] = Mejor(
             [&] {
                 Vacia();
                 AbreClientes();
             },
-            [&] { pulsa(1); });
+            PulsaNombre);
     }
 }
 
@@ -313,28 +318,50 @@ void BuscaCliente(benchmark::State& estado)
     }
 }
 
-/// The whole program, a second time: the solution is in its cache.
-void Arranca(benchmark::State& estado)
+/// Starts the whole program, waits for its first word, and ends it. In `casa`, if there is one.
+double EnPrograma(const char* que, const QString& casa = {})
 {
     QUrl url(empresa->GetAcceso().url);
     url.setUserName(empresa->GetAcceso().usuario);
     url.setPassword(empresa->GetAcceso().password, QUrl::DecodedMode);
     QProcessEnvironment entorno = QProcessEnvironment::systemEnvironment();
     entorno.insert(QStringLiteral("ZCLIENT_DIRECCION"), url.toString(QUrl::FullyEncoded));
-    for (auto _ : estado) {
-        estado.counters["ms"] = Mejor([] {},
-                                      [&] {
-                                          QProcess programa;
-                                          programa.setProcessEnvironment(entorno);
-                                          programa.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-                                          programa.start(QCoreApplication::applicationFilePath(), {arranque});
-                                          if (!programa.waitForReadyRead(60000))
-                                              qFatal("the program does not start");
-                                          // It is open, and goes.
-                                          programa.kill();
-                                          programa.waitForFinished();
-                                      });
-    }
+    if (!casa.isEmpty())
+        entorno.insert(QStringLiteral("HOME"), casa);
+    QProcess programa;
+    programa.setProcessEnvironment(entorno);
+    programa.setProcessChannelMode(QProcess::ForwardedErrorChannel);
+    programa.start(QCoreApplication::applicationFilePath(), {que});
+    if (!programa.waitForReadyRead(60000))
+        qFatal("the program does not start");
+    programa.kill();
+    programa.waitForFinished();
+    return programa.readAll().toDouble();
+}
+
+/// The solution is in its cache.
+void Arranca(benchmark::State& estado)
+{
+    for (auto _ : estado)
+        estado.counters["ms"] = Mejor([] {}, [] { EnPrograma(arranque); });
+}
+
+void ArrancaPorPrimeraVez(benchmark::State& estado)
+{
+    std::unique_ptr<QTemporaryDir> casa;
+    for (auto _ : estado)
+        estado.counters["ms"] =
+            Mejor([&] { casa = std::make_unique<QTemporaryDir>(); }, [&] { EnPrograma(arranque, casa->path()); });
+}
+
+/// In a client that has just been started: later ones find memory that the first one has left.
+void PrimeraOrden(benchmark::State& estado)
+{
+    double mejor = 1e9;
+    for (auto _ : estado)
+        for (int i = 0; i < veces; ++i)
+            mejor = qMin(mejor, EnPrograma(primeraOrden));
+    estado.counters["ms"] = mejor;
 }
 
 /// What stays in memory with the list open and its sums made, and how much of that is the list.
@@ -353,6 +380,8 @@ void MemoriaDeLaLista(benchmark::State& estado)
 
 #define MIDE(f) BENCHMARK(f)->Iterations(1)->UseRealTime()->Unit(benchmark::kMillisecond)
 MIDE(Arranca);
+MIDE(ArrancaPorPrimeraVez);
+MIDE(PrimeraOrden);
 MIDE(Lista);
 MIDE(UltimaFicha);
 MIDE(OrdenaPorNombre);
@@ -362,8 +391,8 @@ MIDE(Guarda);
 MIDE(BuscaCliente);
 MIDE(MemoriaDeLaLista);
 
-/// What the program does, as far as the first picture of its window.
-int SoloArranca(int argc, char** argv)
+/// What the program does, as far as the first picture of its window, or that of the first sorted list.
+int Programa(int argc, char** argv, bool ordena)
 {
     const QApplication qt(argc, argv);
     ZCClientApplication aplicacion;
@@ -376,7 +405,17 @@ int SoloArranca(int argc, char** argv)
     suya.show();
     QCoreApplication::processEvents();
     suya.repaint();
-    std::puts("abierta");
+    double ms = 0;
+    if (ordena) {
+        ventana = &suya;
+        AbreClientes();
+        QTest::qWait(1000);
+        QElapsedTimer reloj;
+        reloj.start();
+        PulsaNombre();
+        ms = double(reloj.nsecsElapsed()) / 1e6;
+    }
+    std::printf("%f\n", ms);
     std::fflush(stdout);
     return qt.exec();
 }
@@ -385,8 +424,9 @@ int SoloArranca(int argc, char** argv)
 
 int main(int argc, char** argv)
 {
-    if (argc > 1 && !qstrcmp(argv[1], arranque))
-        return SoloArranca(argc, argv);
+    for (const char* que : {arranque, primeraOrden})
+        if (argc > 1 && !qstrcmp(argv[1], que))
+            return Programa(argc, argv, que == primeraOrden);
     try {
         return EjecutaBancos(argc, argv, [] {
             EmpresaGrande grande;
