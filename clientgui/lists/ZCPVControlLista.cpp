@@ -309,10 +309,6 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
     if (!vive || !hecho)
         return false;
     ListaCambiada();
-    if (!m_sueltas.empty())
-        m_futura = m_procesador->GetTabladir();
-    for (const auto& suelta : m_sueltas)
-        suelta(m_futura);
     int actual = queda == Ficha && ficha ? m_procesador->GetTabladir().LocalizarDir(ficha) : -1;
     for (auto marcada = cercanas.cbegin(); actual < 0 && marcada != cercanas.cend(); ++marcada)
         actual = m_procesador->GetTabladir().LocalizarDir(*marcada);
@@ -381,24 +377,22 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     return hecho;
 }
 
-static std::function<bool(ZCProcesadorLista&)> CambioDeLista(const std::function<void(ZCTabladir&)>& cambio)
-{
-    return [cambio](ZCProcesadorLista& p) {
-        ZCTabladir lista = p.GetTabladir();
-        cambio(lista);
-        return p.SetTabladir(lista), true;
-    };
-}
-
 bool ZCPVControlLista::EsperaAPersonas() const { return SinPedir::EnEsteHilo() && SeTrabaja(); }
 
 void ZCPVControlLista::SetTabladir(const ZCTabladir& lista)
 {
+    const auto pon = [&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; };
+    const bool espera = EsperaAPersonas();
+    if (espera && TurnoDeReloj::Vuelve()) {
+        m_sinLista = TurnoDeReloj::Este(); // the next one brings it
+        return PonListaDelTurno(lista);
+    }
     if (OlvidaLoQueEspera())
         m_sueltas.clear();
-    if (EsperaAPersonas())
-        return DejaSuelta([lista](ZCTabladir& suya) { suya = lista; });
-    const auto pon = [&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; };
+    if (espera) {
+        PonListaDelTurno(lista);
+        return CuandoNadieTrabaje("lista", [this, lista] { SetTabladir(lista); });
+    }
     if (!SinPedir::EnEsteHilo()) {
         Cambia(Ninguna, pon);
         return;
@@ -410,34 +404,59 @@ void ZCPVControlLista::SetTabladir(const ZCTabladir& lista)
 
 const ZCTabladir& ZCPVControlLista::GetListaDelTurno()
 {
-    return m_sueltas.empty() || !SinPedir::EnEsteHilo() ? m_procesador->GetTabladir() : m_futura;
+    const unsigned int turno = TurnoDeReloj::Este();
+    if (!turno || (m_turno != turno && m_sueltas.empty()))
+        return m_procesador->GetTabladir();
+    if (m_turno != turno) {
+        ZCTabladir lista = m_procesador->GetTabladir();
+        for (const auto& cambio : m_sueltas)
+            cambio(lista);
+        PonListaDelTurno(lista);
+    }
+    return m_delTurno;
+}
+
+void ZCPVControlLista::PonListaDelTurno(const ZCTabladir& lista)
+{
+    m_delTurno = lista;
+    m_turno = TurnoDeReloj::Este();
 }
 
 bool ZCPVControlLista::EsperanSueltas() const { return SinPedir::EnEsteHilo() && (!m_sueltas.empty() || SeTrabaja()); }
 
-void ZCPVControlLista::DejaSuelta(const std::function<void(ZCTabladir&)>& cambio)
-{
-    m_sueltas.push_back(cambio);
-    if (m_sueltas.size() == 1)
-        m_futura = m_procesador->GetTabladir();
-    cambio(m_futura);
-    CuandoNadieTrabaje("sueltas", [this] {
-        AplicaEnSuSitio(CambioDeLista([sueltas = std::exchange(m_sueltas, {})](ZCTabladir& lista) {
-                            for (const auto& suelta : sueltas)
-                                suelta(lista);
-                        }),
-                        true);
-    });
-}
-
 void ZCPVControlLista::CambiaSueltas(const std::function<void(ZCTabladir&)>& cambio)
 {
-    if (EsperanSueltas())
-        DejaSuelta(cambio);
-    else if (SinPedir::EnEsteHilo())
-        AplicaEnSuSitio(CambioDeLista(cambio), true);
-    else
-        Cambia(Ficha, CambioDeLista(cambio));
+    const auto cambia = [&cambio](ZCProcesadorLista& p) {
+        ZCTabladir lista = p.GetTabladir();
+        cambio(lista);
+        p.SetTabladir(lista);
+        return true;
+    };
+    if (!SinPedir::EnEsteHilo())
+        return void(Cambia(Ficha, cambia));
+    if (!EsperanSueltas())
+        return void(AplicaEnSuSitio(cambia, true));
+    ZCTabladir lista = GetListaDelTurno();
+    cambio(lista);
+    PonListaDelTurno(lista);
+    if (m_sinLista && m_sinLista == TurnoDeReloj::Este())
+        return; // they belong to a list that has not come
+    m_sueltas.push_back(cambio);
+    CuandoNadieTrabaje("sueltas", [this] { PonSueltas(); });
+}
+
+void ZCPVControlLista::PonSueltas()
+{
+    m_turno = 0;
+    AplicaEnSuSitio(
+        [sueltas = std::exchange(m_sueltas, {})](ZCProcesadorLista& p) {
+            ZCTabladir lista = p.GetTabladir();
+            for (const auto& cambio : sueltas)
+                cambio(lista);
+            p.SetTabladir(lista);
+            return true;
+        },
+        true);
 }
 
 void ZCPVControlLista::AddTabladir(const ZCTabladir& lista)

@@ -252,9 +252,10 @@ private:
     /// Single records come and go: of those that nobody has ordered, once nobody works here, and in their order.
     void CambiaSueltas(const std::function<void(ZCTabladir&)>& cambio);
     bool EsperanSueltas() const;
-    void DejaSuelta(const std::function<void(ZCTabladir&)>& cambio);
-    /// The list as whoever works unasked finds it: with what has been changed so, though that waits.
+    void PonSueltas();
+    /// The list as a run finds it: with what it has changed in this turn, though that waits.
     const ZCTabladir& GetListaDelTurno();
+    void PonListaDelTurno(const ZCTabladir&);
     void PonActual(int posicion);
     /// From the current record on.
     QVector<quint32> PorCercania(const ZCTabladir& marcadas) const;
@@ -275,7 +276,9 @@ private:
     bool m_cestasBloqueadas = false;
     bool m_mostrando = false;                                ///< the view itself sets the widget's row
     std::vector<std::function<void(ZCTabladir&)>> m_sueltas; ///< which wait until nobody works here
-    ZCTabladir m_futura;                                     ///< the list, as they will leave it
+    ZCTabladir m_delTurno;                                   ///< the list, if they had not to wait
+    unsigned int m_turno = 0;                                ///< for whose run
+    unsigned int m_sinLista = 0;                             ///< the turn of a clock whose list has had to wait
     // A clock may empty the list, and put its records there one by one.
     unsigned int m_rellenando = 0; ///< its turn
     zdir m_marcada = 0;            ///< until then

@@ -40,6 +40,7 @@ private slots:
     }
     void elMenuEsDeLaFichaPulsada();
     void lasSueltasEsperanEnOrden();
+    void loEscritoMientrasTantoSigue();
     void unManejadorLlegaATodas();
     void quienEscribeAlLadoSigue();
     void quienEscribeEnLaListaDeAlLadoSigue();
@@ -423,6 +424,43 @@ void tst_manos_en_listas::lasSueltasEsperanEnOrden()
     QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Return);
     QTRY_COMPARE(m_tabla->model()->rowCount(), 1);
     QCOMPARE(Dir(0), elegida);
+}
+
+/// A clock finds it, and the list with which it has been too early does not come in its place.
+void tst_manos_en_listas::loEscritoMientrasTantoSigue()
+{
+    m_lista = Muestra<ZCPVControlLista>(moRejilla, "CUOTAS", "CUOTAS", "ID");
+    m_tabla = m_lista->findChild<ZCMapRejillaTableView*>();
+    const ZCTabladir antes = Lista()->GetTabladir();
+    const auto escribe = [this](const std::function<void()>& reloj) {
+        QTest::keyClick(m_tabla, Qt::Key_Insert);
+        Teclea("Escrita", 0);
+        {
+            const TurnoDeReloj turno(true);
+            reloj();
+        }
+        QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Return);
+        return m_lista->GetDirActual();
+    };
+    const zdir primera = escribe([&] { m_lista->SetTabladir(antes); });
+    QTest::qWait(4 * pausa);
+    QVERIFY(Lista()->GetTabladir().Contiene(primera));
+
+    const zdir segunda = escribe([&] { m_lista->RemoveDir(antes.at(0)); });
+    QTest::mouseDClick(m_ventana->windowHandle(), Qt::LeftButton, {}, Centro(2, 2));
+    {
+        const TurnoDeReloj turno(true);
+        m_lista->RemoveDir(segunda);
+    }
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Escape);
+    QTRY_COMPARE(m_tabla->model()->rowCount(), cuotas);
+    QVERIFY(!Lista()->GetTabladir().Contiene(segunda));
+    for (Ficha& cuota : m_otro->Lee("CUOTAS", "ID"))
+        if (cuota.Texto("NAME") == "Escrita") {
+            m_otro->Bloquea(cuota);
+            m_otro->Elimina(cuota);
+        }
+    m_otro->Confirma();
 }
 
 /// They drop out of the list on the way.
