@@ -297,7 +297,7 @@ PerdidasDeRun::Operacion::~Operacion() { operacionesDeRun -= !m_callada; }
 
 PerdidasDeRun::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que, bool conRespuesta)
     : m_procesador(procesador), m_ficha(ficha), m_que(que), m_cambia(ficha.GetRegistro()->HaCambiado()),
-      m_conRespuesta(conRespuesta), m_callada(deRegla && deRegla->m_anterior && !conRespuesta)
+      m_conRespuesta(conRespuesta), m_callada(deRegla && !conRespuesta)
 {
     operacionesDeRun += !m_callada;
     Leido& leido = GetCuaderno().leido;

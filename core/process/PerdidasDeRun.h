@@ -118,7 +118,7 @@ public:
     class Regla
     {
     public:
-        /// `registro`: that of the change that it is about, which it may refuse if it is `anterior`.
+        /// `registro`: that of the change that it is about, and refuses. `anterior`: it runs before that.
         Regla(const ZCRegistro& registro, bool anterior);
         ~Regla();
         Regla(const Regla&) = delete;

@@ -297,7 +297,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
             AbortarTransaccion();
         return propia;
     };
-    const bool esRegla = EsTriggerAnterior(objeto) && HayInterfaz() && !PerdidasDeRun::Operacion::HayUna();
+    const bool esRegla = objeto->GetTipo() == moTrigger && HayInterfaz() && !PerdidasDeRun::Operacion::HayUna();
     const auto falla = [&](const Fallo& fallo) {
         m_fallo = fallo;
         if (!fallo.dicho) {
@@ -315,6 +315,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
         m_bRetorno = false;
     };
 
+    const auto diceNo = [&] { return !m_bRetorno && EsTriggerAnterior(objeto); }; // the others have no say in it
     const Intento intento(*this, objeto);
     MensajesAlFinal mensajes(*this, corrida.previa, esRegla);
     const auto confirma = [&] {
@@ -339,7 +340,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
                 m_bRetorno = false;
             if (m_clienteIdo && m_callaError)
                 m_fallo = DiCortada(m_haGuardado || m_bTransaccionFinalizada, !m_bServidor);
-        } else if (PerdidasDeRun::Regla::HaDejado() && EsTriggerAnterior(objeto)) {
+        } else if (objeto->GetTipo() == moTrigger && (PerdidasDeRun::Regla::HaDejado() || diceNo())) {
             deshaz(); // the change that it is about is refused
         } else if (!corrida.previa && !confirma()) {
             m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
@@ -365,7 +366,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
         falla(QString::fromLocal8Bit(excepcion.what()));
     }
     if (m_fallo.isEmpty())
-        mensajes.MuestraDeRegla(!m_bRetorno);
+        mensajes.MuestraDeRegla(diceNo());
     mensajes.MuestraErrores();
     // One that has been cut off has failed, too.
     return m_fallo.isEmpty() && !m_clienteIdo && !ProgramaProceso::Este().EstaAgotado() ? Fin::Hecho : Fin::Fallado;

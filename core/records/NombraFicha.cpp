@@ -9,7 +9,8 @@ static QString GetCodigos(const ZCRegistro& registro)
 {
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     QStringList codigos;
-    if (const ZCDisenoTabla::Campo* campo = diseno.BuscaCampo(diseno.GetCampoCodigo())) {
+    const ZCDisenoTabla::Campo* campo = diseno.BuscaCampo(diseno.GetCampoCodigo());
+    if (campo && !registro.IsEmpty(diseno.GetCampoCodigo())) { // a new one has none yet
         for (const int i : campo->ascendientes + QVector<int>{diseno.GetCampoCodigo()}) {
             QString codigo;
             registro.GetCampo(i, codigo);

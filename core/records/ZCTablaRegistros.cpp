@@ -40,10 +40,8 @@ public:
     /// Runs the trigger before the change.
     bool Acepta(EMITipoTrigger anterior)
     {
-        if (!Dispara(anterior)) {
-            m_registro.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+        if (!Dispara(anterior))
             return false;
-        }
         if (GetTriggerTabla(m_tabla.GetTabla(), anterior))
             Toma();
         return true;
@@ -104,7 +102,10 @@ private:
         const ZCMapObjeto* trigger = GetTriggerTabla(m_tabla.GetTabla(), tipo);
         if (trigger && !m_disparador)
             m_disparador = m_tabla.CreaDisparador(m_trn);
-        return !trigger || !m_disparador || m_disparador->Ejecuta(trigger, &m_registro);
+        if (!trigger || !m_disparador || m_disparador->Ejecuta(trigger, &m_registro))
+            return true;
+        m_registro.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
+        return false;
     }
     bool CambiaClaveUnica() const;
     void Toma();
@@ -222,7 +223,8 @@ bool ZCTablaRegistros::Operacion::Termina(EMITipoTrigger interno, EMITipoTrigger
         const bool hay = GetTriggerTabla(m_tabla.GetTabla(), tipo);
         if (hay) {
             const QScopedValueRollback<bool> detras(m_detras, true);
-            Dispara(tipo);
+            if (!Dispara(tipo))
+                return false;
         }
         if (hay && !GuardaEscrito()) {
             m_registro.SetError(m_error);

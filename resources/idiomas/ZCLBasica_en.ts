@@ -11533,10 +11533,6 @@ Part no. %2 missing: %3</translation>
         <translation>%1: not everything could be done.</translation>
     </message>
     <message>
-        <source>«%1», de %2, ha dejado una ficha como estaba.</source>
-        <translation>«%1», of %2, has left a record as it was.</translation>
-    </message>
-    <message>
         <source>%1 está ocupada: la ha cambiado el proceso que espera a este, y aún no la ha guardado. Una función de una fórmula guarda por su cuenta, y no puede cambiar lo mismo que quien la llama. Sí puede un proceso, con «Ejecutar proceso».</source>
         <translation>%1 is busy: the process that waits for this one has changed it, and has not stored it yet. A function in a formula stores by itself, and cannot change the same as who calls it. A process can, with «Run process».</translation>
     </message>

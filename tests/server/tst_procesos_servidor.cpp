@@ -886,14 +886,15 @@ void tst_procesos_servidor::triggersQueSeNiegan()
     const QStringList antes = Nombres(diario);
     unsigned int trn = 0;
     QCOMPARE(RemotoRunTrnIni(url, a, "triggers", trn), OK);
-    ZCRegistro bueno = Nueva(articulos, "bueno"), malo = Nueva(articulos, nombre);
-    QCOMPARE(RemotoRunFichaAlta(url, a, trn, bueno), OK);
-    // One of its triggers has tried to add one that is refused: nothing of that one is left.
-    QCOMPARE(Nombres(diario).mid(antes.size()), (QStringList{"0 bueno", "1 bueno", "2 bueno!"}));
+    ZCRegistro uno = Nueva(articulos, "uno"), bueno = Nueva(articulos, "bueno"), malo = Nueva(articulos, nombre);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, uno), OK);
+    // One of its triggers tries to add one that is refused: nothing of either is left.
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, bueno), errorFichaRechazadoPorTrigger);
+    QCOMPARE(Nombres(diario).mid(antes.size()), (QStringList{"0 uno", "1 uno", "2 uno!"}));
     QCOMPARE(int(RemotoRunFichaAlta(url, a, trn, malo)), error);
     // What came before it stands, unless all is undone.
     const bool deshecha = error == errorTransaccionDeshechaPorOrdenExpresa;
-    QCOMPARE(Nombres(articulos), deshecha ? QStringList() : QStringList("bueno!"));
+    QCOMPARE(Nombres(articulos), deshecha ? QStringList() : QStringList("uno!"));
     QCOMPARE(RemotoRunTrnAbort(url, a, trn), deshecha ? errorTransaccionDesconocida : OK);
     QCOMPARE(Nombres(diario), antes);
 }
@@ -929,9 +930,9 @@ void tst_procesos_servidor::maestroQueSeNiega()
     const int antes = hay();
     QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), errorFichaRechazadoPorTrigger);
     QCOMPARE(hay(), antes);
-    // Nor when a trigger orders it, whose own record stays.
+    // Nor when a trigger orders it, and its own record goes with it.
     ZCRegistro articulo = Nueva(articulos, "pide");
-    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), errorFichaRechazadoPorTrigger);
     QCOMPARE(hay(), antes);
     s.Pon(pedido, "IMPORTE", "5");
     QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
@@ -954,7 +955,7 @@ void tst_procesos_servidor::detalleQueSeNiega()
         QCOMPARE(RemotoRunFichaAlta(url, a, trn, *miembro), OK);
     }
     ZCRegistro articulo = Nueva(articulos, "agrupa");
-    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), errorFichaRechazadoPorTrigger);
     QCOMPARE(RemotoRunFichaLee(url, a, grupo), OK);
     QCOMPARE(RemotoRunFichaLee(url, a, uno), OK);
     QCOMPARE(s.Campo(grupo, "ID"), QString("1"));
@@ -973,7 +974,7 @@ void tst_procesos_servidor::extensionQueSeNiega()
         QCOMPARE(RemotoRunFichaAlta(url, a, trn, una), OK);
     }
     ZCRegistro articulo = Nueva(articulos, "disuelve");
-    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, articulo), errorFichaRechazadoPorTrigger);
     for (ZCRegistro& una : juntas)
         QCOMPARE(RemotoRunFichaLee(url, a, una), OK);
     QCOMPARE(RemotoRunFichaBaja(url, a, trn, juntas.first()), errorFichaRechazadoPorTrigger);

@@ -200,18 +200,13 @@ void tst_reglas_enteras::quienRehusaLoDice()
         QCOMPARE(Valor(Todas(atraques).at(i), "HASTA"), ahora);
 }
 
-/// Behind a change nobody refuses any more: the log names the rule, the record and the reason.
+/// Behind a change, too, it is stored with all that its rules want, or not at all.
 void tst_reglas_enteras::loQueSeDejaDetras()
 {
     QCOMPARE(Ocupa(a, 1, 2, {9}), int(OK));
-    QCOMPARE(Alarga(a, Todas(estancias).last(), 901), QString());
-    QCOMPARE(Valor(Todas(estancias).last(), "HASTA"), 901);
-    const QString linea =
-        QStringLiteral("«Modificación: Posterior a una modificación de ficha», de ESTANCIAS, ha dejado una ficha como "
-                       "estaba. La ficha %1 de ATRAQUES no cumple una regla.")
-            .arg(Valor(Todas(atraques).last(), "ID"));
-    QString diario;
-    QTRY_VERIFY2((diario += servidor.GetSalida()).contains(linea), qPrintable(diario));
+    QCOMPARE(Alarga(a, Todas(estancias).last(), 901),
+             QStringLiteral("La ficha %1 de ATRAQUES no cumple una regla.").arg(Valor(Todas(atraques).last(), "ID")));
+    QCOMPARE(Valor(Todas(estancias).last(), "HASTA"), 2);
 }
 
 void tst_reglas_enteras::todoONada()
