@@ -44,10 +44,10 @@ public:
     {
         return Haz(QStringList{"key", "--delay", QString::number(ms)} + teclas);
     }
-    bool Clic(const QString& lugar, int veces = 1) const
+    bool Clic(const QString& lugar, int veces = 1, int boton = 1) const
     {
         return Haz(QStringList{"mousemove"} + lugar.split(' ') +
-                   QStringList{"click", "--repeat", QString::number(veces), "--delay", "60", "1"});
+                   QStringList{"click", "--repeat", QString::number(veces), "--delay", "60", QString::number(boton)});
     }
     bool Ejecuta(const QString& programa, const QStringList& argumentos) const
     {
@@ -117,6 +117,21 @@ public:
         // Who leaves at once may not be heard.
         std::free(xcb_get_input_focus_reply(x, xcb_get_input_focus(x), nullptr));
         xcb_disconnect(x);
+        return 0;
+    }
+
+    /// A window of somebody else, which has the keyboard until it ends. For a process on the display.
+    static int AbreOtroPrograma()
+    {
+        xcb_connection_t* x = xcb_connect(nullptr, nullptr);
+        const xcb_screen_t* pantalla = xcb_setup_roots_iterator(xcb_get_setup(x)).data;
+        const xcb_window_t ventana = xcb_generate_id(x);
+        xcb_create_window(x, XCB_COPY_FROM_PARENT, ventana, pantalla->root, 0, 0, 200, 100, 0,
+                          XCB_WINDOW_CLASS_INPUT_OUTPUT, pantalla->root_visual, 0, nullptr);
+        xcb_map_window(x, ventana);
+        xcb_flush(x);
+        while (xcb_generic_event_t* suceso = xcb_wait_for_event(x))
+            std::free(suceso);
         return 0;
     }
 

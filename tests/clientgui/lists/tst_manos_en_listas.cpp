@@ -1,3 +1,4 @@
+#include "basegui/grid/Grid.h"
 #include "basegui/grid/GridTableView.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/TurnoDeReloj.h"
@@ -31,6 +32,8 @@ private slots:
     void laMarcadaSigueMarcada();
     void unRelojNoCorrigeAMedias();
     void unDobleClicLentoAbreSuCelda_data() { Relojes(); }
+    void unBotonRechazadoSeOlvida_data();
+    void unBotonRechazadoSeOlvida();
     void unDobleClicLentoAbreSuCelda();
     void quienHaBajadoNoVuelve();
     void elMenuEsDeLaFichaPulsada_data()
@@ -161,6 +164,11 @@ var vista = theRoot.dataView().control("LISTA");
     conGuion("ELIGE", "vista.setCurrentSelect(lista.readAt(0));");
     ZCMapObjeto* avanzada = Nuevo(caja, moTitanGrid, "AVANZADA", "Cuotas", Busca(caja, moTabla, "CUOTAS"));
     SetContenidoCuerpoTitanCol(Nuevo(avanzada, moTitanCol, "NAME", "Concepto"), Formula("#NAME"));
+    ZCMapObjeto* importe = Nuevo(avanzada, moTitanCol, "IMPORTE", "Importe");
+    SetContenidoCuerpoTitanCol(importe, Formula("#IMPORTE"));
+    SetEditorTitanCol(importe, edtAuto);
+    SetEditorFocusPolicyTitanCol(importe, Qtitan::DefaultActivation);
+    PonPagina(caja, "COBRAR_AVANZADA", nullptr, Total(avanzada));
     Maneja(PonPagina(caja, "RECALCULA_AVANZADA", nullptr, Total(avanzada)), sgTimer,
            {{ciInterfazRecalculaPVC, {"LISTA"}, {}}});
     PonPagina(caja, "QUIETA", "CUOTAS");
@@ -214,6 +222,7 @@ ZCMapObjeto* tst_manos_en_listas::PonPagina(ZCMapCaja* caja, const char* id, con
     pagina.Campo("#DEBE");
     pagina.Vista("LISTA", {8, 80, 784, 330},
                  {Total(caja, moProceso, "DEBIDAS"), rejilla ? Total(caja, moRejilla, rejilla) : vista});
+    pagina.Manejador("EMITE", "Emite", {600, 8, 100, 28}, {{ciMensaje, {"\"Emitida\"", "0"}, {}}}, "1");
     pagina.Botones();
     SetTimerFormulario(pagina.Objeto(), msReloj);
     return pagina.Objeto();
@@ -325,6 +334,44 @@ void tst_manos_en_listas::unRelojNoCorrigeAMedias()
     Teclea("0", pausa);
     QCOMPARE(debe->text(), QString("70"));
     QTRY_COMPARE(m_otro->Lee("SOCIOS", "ID").first().Texto("DEBE"), QString("70.00"));
+}
+
+void tst_manos_en_listas::unBotonRechazadoSeOlvida_data()
+{
+    QTest::addColumn<bool>("avanzada");
+    QTest::newRow("grid") << false;
+    QTest::newRow("advanced grid") << true;
+}
+
+/// A wrong cell has kept him from it. Once that is corrected, Return elsewhere is not meant for the button.
+void tst_manos_en_listas::unBotonRechazadoSeOlvida()
+{
+    QFETCH(bool, avanzada);
+    Abre(avanzada ? "COBRAR_AVANZADA" : "QUIETA");
+    auto* celdas = m_lista->findChild<QAbstractItemView*>();
+    const int importe = avanzada ? 1 : 2;
+    QTRY_VERIFY(celdas->model()->index(0, importe).data().toString().startsWith("10"));
+    const auto pulsa = [&](QWidget* donde, const QPoint& lugar) {
+        QTest::mouseClick(m_ventana->windowHandle(), Qt::LeftButton, {}, donde->mapTo(m_ventana.get(), lugar));
+    };
+    const auto editor = [&] { return celdas->indexWidget(celdas->currentIndex()); };
+    pulsa(celdas->viewport(), celdas->visualRect(celdas->model()->index(0, importe)).center());
+    if (!editor())
+        QTest::keyClick(m_ventana->windowHandle(), Qt::Key_F2);
+    QTRY_VERIFY(editor());
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_A, Qt::ControlModifier);
+    Teclea("7x", 0);
+    QWidget* emite = m_pagina->GetControl(QString("EMITE"));
+    pulsa(emite, emite->rect().center());
+    QTRY_VERIFY(editor() && editor()->isAncestorOf(QApplication::focusWidget()));
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_End);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Backspace);
+    QWidget* nombre = m_pagina->GetControl(QString("NAME"));
+    pulsa(nombre, nombre->rect().center());
+    QTRY_COMPARE(QApplication::focusWidget(), nombre);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Return);
+    QCOMPARE(m_mensajes, QStringList());
+    QCOMPARE(m_otro->Lee("CUOTAS", "ID").first().Texto("IMPORTE"), QString("7.00"));
 }
 
 void tst_manos_en_listas::unDobleClicLentoAbreSuCelda()

@@ -1,13 +1,18 @@
 #include "tests/programs/zclient/ClienteObservado.h"
 
+#include "basegui/grid/GridTableView.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaModel.h"
 
 #include <QAbstractButton>
+#include <QComboBox>
 #include <QLineEdit>
 #include <QMainWindow>
 #include <QMenuBar>
+#include <QQuickItem>
+#include <QQuickWidget>
+#include <QQuickWindow>
 #include <QSocketNotifier>
 #include <QStatusBar>
 #include <QTabBar>
@@ -48,6 +53,22 @@ QWidget* Campo(const QString& id)
         if (QWidget* campo = formulario->isVisible() ? formulario->GetControl(ZCIdentificadorPrimario(id)) : nullptr)
             return campo;
     return nullptr;
+}
+
+QString Escrito(const QWidget* editor)
+{
+    if (const auto* pagina = qobject_cast<const QQuickWidget*>(editor)) {
+        const QQuickItem* pieza = pagina->quickWindow()->activeFocusItem();
+        return pieza ? pieza->property("text").toString() : QString();
+    }
+    if (const auto* lista = qobject_cast<const QComboBox*>(editor))
+        return lista->currentText();
+    const auto* linea = qobject_cast<const QLineEdit*>(editor);
+    if (!linea && editor)
+        linea = editor->findChild<QLineEdit*>();
+    if (!linea)
+        return {};
+    return linea->hasSelectedText() ? linea->text().left(linea->selectionStart()) : linea->text();
 }
 
 QString Responde(const QString& que, const QString& texto)
@@ -109,6 +130,41 @@ QString Responde(const QString& que, const QString& texto)
             }
         }
         return {};
+    }
+    if (que == "vista") {
+        const auto* principal = qobject_cast<const ZCClientWindow*>(ventana);
+        return principal ? Centro(principal->GetCurrentView()) : QString();
+    }
+    if (que == "cabecera") {
+        const auto tablas = ventana ? ventana->findChildren<Qtitan::GridTableView*>() : QList<Qtitan::GridTableView*>();
+        for (const Qtitan::GridTableView* tabla : tablas)
+            if (tabla->isVisible())
+                return Lugar(tabla, QPoint(60, 10));
+        return {};
+    }
+    if (que == "menu") {
+        // One that has dropped down, or the bar.
+        const auto lugar = [&](const auto* menu) {
+            for (QAction* accion : menu ? menu->actions() : QList<QAction*>())
+                if (accion->text().remove('&') == texto)
+                    return Lugar(menu, menu->actionGeometry(accion).center());
+            return QString();
+        };
+        const QWidget* abierto = QApplication::activePopupWidget();
+        return abierto ? lugar(qobject_cast<const QMenu*>(abierto))
+                       : lugar(ventana ? ventana->findChild<QMenuBar*>() : nullptr);
+    }
+    if (que == "escrito")
+        return Escrito(ventana ? ventana->focusWidget() : nullptr);
+    if (que == "filas") {
+        const auto vistas = ventana ? ventana->findChildren<ZCPVControlCeldas*>() : QList<ZCPVControlCeldas*>();
+        QStringList filas;
+        for (const ZCPVControlCeldas* vista : vistas)
+            if (const auto* tabla = vista->isVisible() ? vista->findChild<QAbstractItemView*>() : nullptr)
+                for (int i = 0; i < tabla->model()->rowCount(); ++i)
+                    if (i != tabla->currentIndex().row() || !tabla->indexWidget(tabla->currentIndex()))
+                        filas << tabla->model()->index(i, 0).data().toString();
+        return filas.join(' ').trimmed();
     }
     if (que == "foto")
         return ventana && const_cast<QWidget*>(ventana)->grab().save(texto) ? "si" : "no";

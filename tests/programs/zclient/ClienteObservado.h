@@ -41,15 +41,17 @@ public:
 
     /// "ventana": the class of the one that has the keyboard. "titulo": of the view. "columna": of the cell that is
     /// being edited. "estado": what the status bar says. "boton TEXT", "pestana TEXT", "campo ID", "fila N",
-    /// "celda N ID", "texto ID": where it is, or what it shows; empty when there is none. A cell is one of the table in
-    /// a form.
+    /// "celda N ID", "texto ID", "vista", "cabecera", "menu TEXT": where it is, or what it shows; empty when there is
+    /// none. A cell is one of the table in a form, "cabecera" that of the first column of an advanced grid. "escrito":
+    /// what stands where the keyboard is, but for what the program has added. "filas": the first column of a grid, but
+    /// for the row in which an editor is open.
     QString Pregunta(const QString& que)
     {
         m_proceso.write(que.toUtf8() + '\n');
         while (m_proceso.state() != QProcess::NotRunning) {
             while (m_proceso.canReadLine())
-                if (const QByteArray linea = m_proceso.readLine().trimmed(); linea.startsWith('='))
-                    return QString::fromUtf8(linea.mid(1));
+                if (const QByteArray linea = m_proceso.readLine(); linea.startsWith('='))
+                    return QString::fromUtf8(linea.mid(1, linea.size() - 2));
             m_proceso.waitForReadyRead(1000);
         }
         return {};
@@ -67,11 +69,11 @@ public:
         return false;
     }
     /// A click on what `que` tells, as soon as it is there.
-    bool Clic(const QString& que, int veces = 1)
+    bool Clic(const QString& que, int veces = 1, int boton = 1)
     {
         QString lugar;
         return EsperaA(que, [&](const QString& dicho) { return !(lugar = dicho).isEmpty(); }) &&
-               m_escritorio.Clic(lugar, veces);
+               m_escritorio.Clic(lugar, veces, boton);
     }
 
     static int Atiende(int argc, char** argv);

@@ -23,8 +23,10 @@ private slots:
     void nombreConAcento();
     void fichaRecienAbierta();
     void unTextoNoContesta();
+    void unTextoNoEmite();
     void seDejaDeEsperar();
     void elServidorSigue();
+    void elServidorVuelve();
     void laTapaCerrada_data();
     void laTapaCerrada();
     void cleanup();
@@ -338,6 +340,31 @@ void tst_tecleo::unTextoNoContesta()
     QVERIFY(m_cliente->Pregunta("ventana").endsWith("MessageBox"));
 }
 
+/// Invoices cannot be taken back once they are issued. He types names and scans codes without looking.
+void tst_tecleo::unTextoNoEmite()
+{
+    const QString factura = AbreFactura();
+    QVERIFY(!factura.isEmpty());
+    CuentaTabs();
+    QVERIFY(m_cliente->Clic("boton Aceptar"));
+    const auto porEmitir = [this] { return m_sesion->Lee("FACTURAS", "POR_EMITIR").size(); };
+    const int antes = porEmitir();
+    QVERIFY(m_cliente->Clic("menu Ventas") && m_cliente->Clic("menu Emitir facturas"));
+    QVERIFY(m_cliente->EsperaA("ventana", [](const QString& clase) { return clase.endsWith("MessageBox"); }));
+    QElapsedTimer reloj;
+    reloj.start();
+    do {
+        QVERIFY(m_escritorio.Teclea(Teclas("el molino\n"), 150));
+        QThread::msleep(900);
+        QVERIFY(m_escritorio.Teclea(Teclas("8400026000011\n"), 2));
+    } while (reloj.elapsed() < (EsPruebaLarga() ? 30000 : 5000));
+    QVERIFY(m_cliente->Pregunta("ventana").endsWith("MessageBox"));
+    QThread::sleep(1);
+    QVERIFY(m_escritorio.Teclea({"Escape"}, 50));
+    QVERIFY(m_cliente->EsperaA("ventana", [](const QString& clase) { return clase == "ZCClientWindow"; }));
+    QCOMPARE(porEmitir(), antes);
+}
+
 /// The server has stopped answering. What is waited for is said within two seconds, and given up within one.
 void tst_tecleo::seDejaDeEsperar()
 {
@@ -373,6 +400,48 @@ void tst_tecleo::elServidorSigue()
     m_ribera->Sigue();
     const QStringList esperadas{"gra001 7", "gra002 12", "mol003 34"};
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
+}
+
+/// It has ended in between, and knows nobody any more. He scans a code each second, and does not look for a while.
+void tst_tecleo::elServidorVuelve()
+{
+    cleanup();
+    m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
+    QVERIFY(m_cliente->Empieza(m_ribera->GetAcceso(), quint16(QUrl(m_ribera->GetAcceso().url).port())));
+    const QString factura = AbreFactura(false);
+    QVERIFY(!factura.isEmpty());
+    QStringList esperadas;
+    const QList<Ficha> articulos = m_sesion->Lee("ARTICULOS", "EAN");
+    const auto escanea = [&](int n) {
+        QThread::sleep(1);
+        return m_escritorio.Teclea(Teclas(articulos.at(n).Texto("EAN") + '\n'), 2);
+    };
+    for (int i = 2; i < 5; ++i) {
+        QVERIFY(escanea(i));
+        esperadas << articulos.at(i).Texto("ID").toLower() + " 1";
+    }
+    QTRY_COMPARE(GetLineas(factura), esperadas);
+    m_ribera->Mata();
+    QVERIFY(escanea(5));
+    m_ribera->Reinicia();
+    for (int i = 0; i < (EsPruebaLarga() ? 30 : 8); ++i)
+        QVERIFY(escanea(i % 5 + 5));
+    // Now he reads, and answers, and closes the invoice.
+    QStringList ventanas;
+    for (int i = 0; i < 10 && m_cliente->Pregunta("titulo") != "Inicio"; ++i) {
+        QThread::sleep(2);
+        ventanas << m_cliente->Pregunta("ventana");
+        if (ventanas.last() == "ZCClientWindow") {
+            m_cliente->Clic("boton Aceptar");
+            continue;
+        }
+        if (ventanas.last() == "ZCDlgServerConnectRun")
+            m_escritorio.Haz({"key", "ctrl+a", "type", "--delay", "30", m_ribera->GetAcceso().password});
+        QVERIFY(m_escritorio.Teclea({"Return"}, 50));
+    }
+    QCOMPARE(ventanas.count("ZCDlgServerConnectRun"), 1);
+    m_sesion = std::make_unique<Sesion>(m_ribera->GetAcceso());
+    QCOMPARE(GetLineas(factura).mid(0, 3), esperadas);
 }
 
 void tst_tecleo::laTapaCerrada_data()
