@@ -75,9 +75,15 @@ public:
     {
         auto& t = m_tablas[tabla];
         if (!t)
-            t = std::make_unique<Tabla>(*this, tabla);
+            t = NuevaTabla(tabla);
         return *t;
     }
+    virtual std::unique_ptr<Tabla> NuevaTabla(const ZCMapObjeto* tabla)
+    {
+        return std::make_unique<Tabla>(*this, tabla);
+    }
+    /// Carries out a write that has been let in.
+    virtual bool Escribe(const std::function<bool()>& f) { return f(); }
 
     /// Asked before each operation that locks or writes: the code with which the server refuses it, or 0.
     std::function<quint16(const char* operacion, zdir n)> alOperar;
@@ -196,7 +202,7 @@ public:
     ZCCalculador* NuevoCalculador() override;
     bool Agregar(unsigned int trn) override
     {
-        return Escribe("Agregar", 0, trn) && Tabla().AgregarRegistro(trn, GetRegistro());
+        return Escribe("Agregar", 0, trn, [&] { return Tabla().AgregarRegistro(trn, GetRegistro()); });
     }
     bool Leer(unsigned int n) override
     {
@@ -206,15 +212,18 @@ public:
     bool LockLeer(unsigned int n, unsigned int trn) override { return mundo.Opera("LockLeer", n, trn) && Leer(n); }
     bool Modificar(unsigned int trn) override
     {
-        return Escribe("Modificar", GetRegistro()->GetDir(), trn) && Tabla().ModificarRegistro(trn, GetRegistro());
+        return Escribe("Modificar", GetRegistro()->GetDir(), trn,
+                       [&] { return Tabla().ModificarRegistro(trn, GetRegistro()); });
     }
     bool Eliminar(unsigned int trn) override
     {
-        return Escribe("Eliminar", GetRegistro()->GetDir(), trn) && Tabla().BorrarRegistro(trn, GetRegistro());
+        return Escribe("Eliminar", GetRegistro()->GetDir(), trn,
+                       [&] { return Tabla().BorrarRegistro(trn, GetRegistro()); });
     }
     bool EliminarSinDesactualizar(unsigned int trn) override
     {
-        return Escribe("Eliminar", GetRegistro()->GetDir(), trn) && Tabla().BorrarRegistro(trn, GetRegistro(), false);
+        return Escribe("Eliminar", GetRegistro()->GetDir(), trn,
+                       [&] { return Tabla().BorrarRegistro(trn, GetRegistro(), false); });
     }
     using ZCFichaEnlaces::LoadCampoObjeto;
     bool LoadCampoObjeto(const ZCIdentificadorPrimario& campo) override
@@ -251,11 +260,11 @@ public:
 
 private:
     /// What leaves the transaction open is an answer, not an exception.
-    bool Escribe(const char* operacion, zdir n, unsigned int trn)
+    bool Escribe(const char* operacion, zdir n, unsigned int trn, const std::function<bool()>& f)
     {
         GetRegistro()->SetError(0);
         try {
-            return mundo.Opera(operacion, n, trn);
+            return mundo.Opera(operacion, n, trn) && mundo.Escribe(f);
         } catch (const ZCTransaccionException& excepcion) {
             if (excepcion.EstaDeshecha())
                 throw;

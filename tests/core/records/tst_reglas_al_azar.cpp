@@ -1,0 +1,194 @@
+#include "CasosAlAzar.h"
+#include "TablasDePrueba.h"
+
+#include "core/process/EjecutaTrigger.h"
+#include "core/values/ErroresZatp.h"
+#include "tests/core/process/BancoProcesos.h"
+#include "tests/core/values/Semillas.h"
+
+#include <QTest>
+
+namespace {
+
+/// Tables in memory with their triggers. What a refused write has done is taken back.
+class MundoAlAzar : public MundoProcesos
+{
+public:
+    std::unique_ptr<Tabla> NuevaTabla(const ZCMapObjeto* tabla) override
+    {
+        return std::make_unique<TablaAlAzar>(*this, tabla);
+    }
+    bool Escribe(const std::function<bool()>& f) override
+    {
+        ZCTablaRegistros::GuardaLoEscrito();
+        const size_t antes = m_diario.size();
+        const bool bien = f();
+        if (!bien)
+            Deshaz(antes);
+        return bien;
+    }
+    void Termina(bool deshace)
+    {
+        if (deshace)
+            Deshaz(0);
+        m_diario.clear();
+    }
+
+private:
+    class TablaAlAzar : public Tabla
+    {
+    public:
+        TablaAlAzar(MundoAlAzar& mundo, const ZCMapObjeto* tabla) : Tabla(mundo, tabla), m_mundo(mundo) {}
+        using ZCTablaMemoria::Repon;
+
+    protected:
+        zdir AlmacenaNuevo(ZCRegistro& registro) override
+        {
+            const zdir n = Tabla::AlmacenaNuevo(registro);
+            m_mundo.m_diario.push_back({this, n, nullptr});
+            return n;
+        }
+        bool Almacena(const ZCRegistro& registro) override
+        {
+            Anota(registro.GetDir());
+            return Tabla::Almacena(registro);
+        }
+        bool Elimina(zdir n) override
+        {
+            Anota(n);
+            return Tabla::Elimina(n);
+        }
+        std::unique_ptr<Disparador> CreaDisparador(unsigned int trn) override
+        {
+            struct Triggers : Disparador
+            {
+                Triggers(MundoProcesos& mundo, const ZCMapObjeto* tabla, unsigned int trn) : procesador(mundo, tabla)
+                {
+                    procesador.InitObjetoMain(tabla);
+                    procesador.m_nTransaccion = trn;
+                }
+                bool Ejecuta(const ZCMapObjeto* trigger, ZCRegistro* registro) override
+                {
+                    return EjecutaTrigger(procesador, trigger, registro);
+                }
+                ProcesadorFichaMundo procesador;
+            };
+            return std::make_unique<Triggers>(m_mundo, GetTabla(), trn);
+        }
+        /// As on a server.
+        bool CompruebaMaestros(ZCRegistro& registro, bool) override
+        {
+            const int padre = registro.GetDiseno().EsSubmaestro() ? AlAzar::G : -1;
+            const std::unique_ptr<ZCFicha> ficha = padre < 0 ? nullptr : CreaFichaDe(registro);
+            if (!ficha || registro.IsEmpty(padre) || ficha->TicarMaestro(registro.GetDiseno().GetCampo(padre).id))
+                return true;
+            registro.SetError(ErrorZatp::errorFichaInexistente);
+            return false;
+        }
+        bool EsCodigoHeredado(ZCRegistro& r) const override
+        {
+            ZCRegistro copia(r);
+            copia.IgualaBuffers();
+            return const_cast<TablaAlAzar*>(this)->TieneFichasEnHistoricos(copia);
+        }
+        ZCTablaRegistros* TablaDe(const ZCIdentificadorRef& tabla) const override
+        {
+            const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moTabla, tabla);
+            return objeto ? &m_mundo.GetTabla(objeto) : nullptr;
+        }
+
+    private:
+        void Anota(zdir n)
+        {
+            if (GetRegistro(n))
+                m_mundo.m_diario.push_back({this, n, std::make_unique<ZCRegistro>(*GetRegistro(n))});
+        }
+        MundoAlAzar& m_mundo;
+    };
+    void Deshaz(size_t hasta)
+    {
+        for (; m_diario.size() > hasta; m_diario.pop_back())
+            m_diario.back().tabla->Repon(m_diario.back().n, m_diario.back().antes.get());
+    }
+
+    struct Entrada
+    {
+        TablaAlAzar* tabla;
+        zdir n;
+        std::unique_ptr<ZCRegistro> antes;
+    };
+    std::vector<Entrada> m_diario;
+};
+
+class AlmacenEnMemoria : public AlAzar::Almacen
+{
+public:
+    AlmacenEnMemoria(std::unique_ptr<AlAzar::Esquema>& esquema, const QVector<AlAzar::Regla>& reglas)
+    {
+        esquema = std::make_unique<AlAzar::Esquema>(m_caja.GetCaja(), reglas);
+        m_trn = m_mundo.Inicia();
+    }
+    int Agrega(ZCRegistro& registro) override
+    {
+        FichaMundo ficha(m_mundo, registro.GetTabla());
+        *ficha.GetRegistro() = registro;
+        return Fin(ficha, ficha.Agregar(m_trn));
+    }
+    int Modifica(const ZCMapObjeto* tabla, zdir n, const std::function<void(ZCRegistro&)>& pon) override
+    {
+        FichaMundo ficha(m_mundo, tabla);
+        ficha.Leer(n);
+        pon(*ficha.GetRegistro());
+        return Fin(ficha, ficha.Modificar(m_trn));
+    }
+    int Elimina(const ZCMapObjeto* tabla, zdir n) override
+    {
+        FichaMundo ficha(m_mundo, tabla);
+        ficha.Leer(n);
+        return Fin(ficha, ficha.Eliminar(m_trn));
+    }
+    void Recorre(const ZCMapObjeto* tabla, const std::function<void(const ZCRegistro&)>& f) override
+    {
+        const MundoProcesos::Tabla& suya = m_mundo.GetTabla(tabla);
+        for (zdir n = 1; n <= suya.GetNumeroRegistros(); ++n)
+            if (const ZCRegistro* registro = suya.GetRegistro(n))
+                f(*registro);
+    }
+    void Termina(bool deshace) override { m_mundo.Termina(deshace); }
+
+private:
+    static int Fin(const FichaMundo& ficha, bool bien)
+    {
+        return bien ? 0 : qMax(1, int(ficha.GetRegistro()->GetError()));
+    }
+
+    CajaDePrueba m_caja;
+    MundoAlAzar m_mundo;
+    const ZCDatosProceso::EnHilo m_enHilo{m_mundo};
+    unsigned int m_trn = 0;
+};
+
+} // namespace
+
+/// What triggers, totals and codes make of each other, in thousands of small cases.
+class tst_reglas_al_azar : public QObject
+{
+    Q_OBJECT
+private slots:
+    void enMemoria();
+};
+
+void tst_reglas_al_azar::enMemoria()
+{
+    const AlAzar::CreaAlmacen crea = [](std::unique_ptr<AlAzar::Esquema>& esquema,
+                                        const QVector<AlAzar::Regla>& reglas) {
+        return std::make_unique<AlmacenEnMemoria>(esquema, reglas);
+    };
+    for (const uint semilla : Semillas(2000)) {
+        const QString mal = AlAzar::Prueba(semilla, crea);
+        QVERIFY2(mal.isEmpty(), qPrintable(mal));
+    }
+}
+
+QTEST_GUILESS_MAIN(tst_reglas_al_azar)
+#include "tst_reglas_al_azar.moc"
