@@ -5,6 +5,8 @@
 
 namespace AlAzar {
 
+std::array<int, NumeroHechos> veces{};
+
 namespace {
 
 struct Caso
@@ -222,6 +224,8 @@ QString Corre(const Caso& caso, const CreaAlmacen& crea, QStringList* cuenta = n
         const QString mal = Compara(modelo, *esquema, *almacen, dirs);
         if (!mal.isEmpty())
             return mal;
+        for (int hecho = 0; hecho < NumeroHechos; ++hecho)
+            veces[hecho] += modelo.hechos >> hecho & 1;
     }
     return {};
 }

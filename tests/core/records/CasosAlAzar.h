@@ -28,5 +28,7 @@ using CreaAlmacen = std::function<std::unique_ptr<Almacen>(std::unique_ptr<Esque
 /// Runs a case of 60 changes. What is wrong, or nothing: the least that still fails, with all that is to be known of
 /// it.
 QString Prueba(uint semilla, const CreaAlmacen&);
+/// How often each Hecho has succeeded.
+extern std::array<int, NumeroHechos> veces;
 
 } // namespace AlAzar

@@ -127,9 +127,13 @@ Error Modelo::Guarda(int n, const Ficha& antes, Ficha ahora)
         return Ninguno;
     const bool otroGrupo = ahora.tabla == Partes && antes.v[G] != ahora.v[G];
     if (EsAutomatica(ahora.tabla) &&
-        (nueva ? !ahora.v[ID] || Busca(ahora.tabla, ahora.v[ID], ahora.v[G]) >= 0 : otroGrupo))
+        (nueva ? !ahora.v[ID] || Busca(ahora.tabla, ahora.v[ID], ahora.v[G]) >= 0 : otroGrupo)) {
         if (const Error error = PonCodigo(n, ahora))
             return error;
+        Anota(codigoPuesto);
+    } else if (otroGrupo && !nueva) {
+        Anota(codigoQueSeQueda);
+    }
     const qint64 era = f[n].v[ID];
     for (const Campo campo : {G, E}) // as it is stored, before it names another one
         f[n].v[campo] = Codigo(n, campo);
@@ -230,6 +234,10 @@ Error Modelo::Avisa(int n)
             error = Modifica(es.a, dice);
         if (error)
             return error;
+        if (es.valor && (otro || era.valor != es.valor))
+            Anota(suma ? sumaPorClave : sumaEnMaestro);
+        if (!dice.isEmpty())
+            Anota(ultimaPalabra);
     }
     return Ninguno;
 }
@@ -249,6 +257,7 @@ Error Modelo::Dispara(int n, int momento, Ficha& r)
         }
         if (!error)
             error = acciones[regla.accion].hace(*this, r, momento);
+        Anota(momento);
     }
     return error || !detras ? error : Guarda(n, antes, r);
 }
@@ -275,6 +284,7 @@ Error Modelo::Sigue(int n, int interno, const QVector<int>& siguen)
 Error Modelo::Entera(int n, const std::function<Error()>& hace)
 {
     const std::vector<Ficha> antes = f;
+    const uint yaHechos = hechos;
     f.resize(qMax(f.size(), size_t(n) + 1));
     ++f[n].enCurso;
     ++m_nivel;
@@ -282,10 +292,12 @@ Error Modelo::Entera(int n, const std::function<Error()>& hace)
     const Error error = m_nivel > 30 ? Abierto : hace();
     m_otroCodigo = otro;
     --m_nivel;
-    if (error)
+    if (error) {
         f = antes;
-    else
+        hechos = yaHechos;
+    } else {
         --f[n].enCurso;
+    }
     return error;
 }
 
@@ -299,6 +311,7 @@ Error Modelo::Alta(const Ficha& nueva)
         Error error = Dispara(n, trgAltaAnterior, r);
         if (!error)
             error = Guarda(n, Ficha(), r);
+        Anota(r.tabla == Partes ? altaEnSuPadre : altaSuelta);
         return error ? error : Sigue(n, trgAltaInterno);
     });
 }
@@ -319,6 +332,8 @@ Error Modelo::Modifica(int n, const Valores& cambios)
             return error;
         if (f[n].v[ID] == era.v[ID] && (r.tabla != Partes || Codigo(n, G) == era.v[G]))
             siguen.clear();
+        if (!siguen.isEmpty())
+            Anota(siguenAlCodigo);
         return Sigue(n, trgModificacionInterno, siguen);
     });
 }
@@ -342,13 +357,17 @@ Error Modelo::Baja(int n)
 
 Error Modelo::Haz(const Cambio& cambio)
 {
-    if (cambio.que != Cambio::Alta)
-        return cambio.que == Cambio::Baja ? Baja(cambio.n) : Modifica(cambio.n, cambio.valores);
+    hechos = 0;
     Ficha nueva;
     nueva.tabla = cambio.tabla;
     for (const auto& valor : cambio.valores)
         nueva.v[valor.first] = valor.second;
-    return Alta(nueva);
+    const Error error = cambio.que == Cambio::Alta   ? Alta(nueva)
+                        : cambio.que == Cambio::Baja ? Baja(cambio.n)
+                                                     : Modifica(cambio.n, cambio.valores);
+    if (error == Repetida || error == Usada)
+        Anota(error == Usada ? estaEnUso : claveRepetida);
+    return error;
 }
 
 } // namespace AlAzar

@@ -29,6 +29,21 @@ struct Regla
 /// `Abierto`: triggers without end, or any of many codes will do. Nobody says what has to come out.
 enum Error { Ninguno, Repetida, Usada, Rechazada, Abierto };
 
+/// What a change has led to, as bits behind those of the triggers that have run in it.
+enum Hecho {
+    altaSuelta = 9,
+    altaEnSuPadre,
+    codigoPuesto,
+    codigoQueSeQueda, ///< of who moves to another parent
+    sumaEnMaestro,
+    sumaPorClave,
+    ultimaPalabra, ///< the last one says what the master has
+    siguenAlCodigo,
+    claveRepetida, ///< refused
+    estaEnUso,     ///< refused
+    NumeroHechos
+};
+
 struct Ficha
 {
     int tabla = 0;
@@ -59,6 +74,7 @@ public:
     explicit Modelo(const QVector<Regla>& reglas) : m_reglas(reglas) {}
 
     std::vector<Ficha> f;
+    uint hechos = 0; ///< by the last change
 
     Error Haz(const Cambio&);
     // Each does all of it, or nothing.
@@ -90,6 +106,7 @@ private:
     bool EsAutomatica(int tabla) const;
     Error PonCodigo(int n, Ficha&) const;
 
+    void Anota(int hecho) { hechos |= 1u << hecho; }
     Error Entera(int n, const std::function<Error()>& hace);
     Error Guarda(int n, const Ficha& antes, Ficha ahora);
     void Adopta(int cambiada, bool nueva);

@@ -420,6 +420,30 @@ void tst_registros::partesConvertidas()
     otro.GetCampoParte(0, 3, valor);
     QCOMPARE(valor, ZCDato(8));
     QVERIFY(!otro.IsEmptyCampoParte(0, 0) && !otro.IsEmptyCampoParte(0, 3) && otro.IsEmptyCampoParte(0, 4));
+
+    // In the key it has the bytes of a field of its type.
+    const struct
+    {
+        EMIConversionParteIndice conversion;
+        EMITipoCampo tipo;
+        int longitud;
+        ZCDato valor;
+    } casos[] = {{cpiFecha, tcFecha, 3, QDate(2024, 3, 15)},
+                 {cpiHora, tcHora, 3, QTime(10, 20, 30)},
+                 {cpiTiempo, tcTiempo, 6, QDateTime(QDate(2024, 3, 15), QTime(10, 20, 30))},
+                 {cpiAlfa256, tcAlfa256, 4, QStringLiteral("ab1")},
+                 {cpiAlfa128, tcAlfa128, 7, QStringLiteral("ab1")},
+                 {cpiAlfa64, tcAlfa64, 6, QStringLiteral("ab1")},
+                 {cpiAlfa40, tcAlfa40, 4, QStringLiteral("ab1")}};
+    for (const auto& caso : casos) {
+        ZCMapObjeto* suya = caja.Tabla(qPrintable(QString("T%1").arg(caso.conversion)));
+        PonCampo(suya, {"X", caso.tipo, caso.longitud});
+        PonParte(PonIndice(suya, "K", tiClaveUnica, {}), mpiFormula, caso.conversion, caso.longitud, "", "#X");
+        ZCRegistro convertido(suya);
+        convertido.SetCampo(0, caso.valor);
+        convertido.CalcularClaves(0);
+        QCOMPARE(Claves(convertido, 0), QStringList(Bytes(convertido, 0)));
+    }
 }
 
 void tst_registros::diferencia()

@@ -1,6 +1,9 @@
 #include "CasosAlAzar.h"
+#include "LoQueDecide.h"
 #include "TablasDePrueba.h"
 
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/model/MapInfo.h"
 #include "core/process/EjecutaTrigger.h"
 #include "core/values/ErroresZatp.h"
 #include "tests/core/process/BancoProcesos.h"
@@ -175,8 +178,37 @@ class tst_reglas_al_azar : public QObject
 {
     Q_OBJECT
 private slots:
+    void loQueDecide();
     void enMemoria();
 };
+
+/// A property that somebody adds, or a choice, is missing in the table until he says what it does.
+void tst_reglas_al_azar::loQueDecide()
+{
+    const QMap<QPair<EMITipoMapObjeto, int>, const ZCNombresEnum*> sinNombrar = {
+        {{moCampo, Campo_TipoEnlace}, &_apszMOCampoTiposPunteros},
+        {{moCampo, Campo_Tipo}, &_apszMOCampoTipos},
+        {{moCampo, Campo_GeneraClave}, &_apszMOCampoModosGenerarClave},
+        {{moParteIndice, ParteIndice_Conversion}, &_apszMOParteConversiones},
+        {{moComponenteActualizacion, ComponenteActualizacion_Modo}, &_apszMOCompActModos},
+        {{moTrigger, Trigger_Tipo}, &_apszMOTriggerTipos}};
+    QStringList hay, dicho;
+    for (const ZCMapInfo* info :
+         {&_MapinfoTabla, &_MapinfoCampo, &_MapinfoIndice, &_MapinfoParteIndice, &_MapinfoHistorico,
+          &_MapinfoActualizacion, &_MapinfoComponenteActualizacion, &_MapinfoTrigger}) {
+        for (int i = 0; i < info->numPropiedades; ++i) {
+            const ZCMapPropiedad& p = info->propiedades[i];
+            const ZCNombresEnum* nombres = p.nombres ? p.nombres : sinNombrar.value({info->kind, i});
+            QVERIFY2(nombres || p.editor != teLista, p.nombre);
+            const QString que = QString("%1: %2").arg(info->singular, p.nombre);
+            for (int v = 0; v < (nombres ? nombres->numero : 1); ++v)
+                hay += nombres ? que + " = " + nombres->nombres[v] : que;
+        }
+    }
+    for (const AlAzar::Decide& uno : AlAzar::loQueDecide)
+        dicho += uno.que;
+    QCOMPARE(dicho, hay);
+}
 
 void tst_reglas_al_azar::enMemoria()
 {
@@ -184,10 +216,14 @@ void tst_reglas_al_azar::enMemoria()
                                         const QVector<AlAzar::Regla>& reglas) {
         return std::make_unique<AlmacenEnMemoria>(esquema, reglas);
     };
-    for (const uint semilla : Semillas(2000)) {
+    const QVector<uint> semillas = Semillas(2000);
+    for (const uint semilla : semillas) {
         const QString mal = AlAzar::Prueba(semilla, crea);
         QVERIFY2(mal.isEmpty(), qPrintable(mal));
     }
+    for (const AlAzar::Decide& uno : AlAzar::loQueDecide)
+        if (uno.como >= 0 && semillas.size() >= 1000) // enough for each to happen
+            QVERIFY2(AlAzar::veces[uno.como], qPrintable(QString("never at random: %1").arg(uno.que)));
 }
 
 QTEST_GUILESS_MAIN(tst_reglas_al_azar)
