@@ -39,7 +39,7 @@ private:
     static void PonPiezas(const Solucion&);
     bool Abre(ELugar);
     bool Teclea(const QString& texto) const;
-    void Interrumpe(ETeclado);
+    void Interrumpe(ETeclado, ELugar);
     /// Until he can go on. What has opened he reads, and answers by Return.
     bool Lee(ETeclado);
     /// How much of what he writes stands there; -1 when it is something else.
@@ -218,7 +218,7 @@ void tst_interrumpido::PonPiezas(const Solucion& solucion)
     PonVariable(manos.Objeto(), "OK", tvBooleano);
     SetTimerFormulario(manos.Objeto(), 100);
     manos.Al("", sgTimer, "RELOJ", "Reloj",
-             {Si("reloj", {{ciMensaje, {"\"Son las doce\"", "0"}, {}}}),
+             {Si("reloj", {{ciMensaje, {"\"Son las doce\"", "0"}, {}}}), Si("ocupa", {{ciEsperar, {"2500"}, {}}}),
               Si("pide", {{ciSetVariableLocal, {"DATO", "\"nada\""}, {}},
                           {ciPedirDato, {"\"¿Quién está?\"", "DATO", "1", "\"Reloj\"", "OK"}, {}},
                           {ciFicheroAbrir,
@@ -302,7 +302,7 @@ bool tst_interrumpido::Teclea(const QString& texto) const
     return true;
 }
 
-void tst_interrumpido::Interrumpe(ETeclado teclado)
+void tst_interrumpido::Interrumpe(ETeclado teclado, ELugar lugar)
 {
     const auto pide = [this](const char* que) { QFile(m_carpeta.filePath(que)).open(QIODevice::WriteOnly); };
     switch (teclado) {
@@ -313,7 +313,7 @@ void tst_interrumpido::Interrumpe(ETeclado teclado)
     case Manejador: return pide("avisa");
     case Reloj: return pide("reloj");
     case RelojPide: QFile::remove(m_carpeta.filePath("dicho")); return pide("pide");
-    case Proceso: return pide("tarda");
+    case Proceso: return pide(lugar == Filtro ? "ocupa" : "tarda");
     case OtroPrograma:
         m_otro.setProcessEnvironment(m_escritorio.GetEntorno());
         m_otro.start(QCoreApplication::applicationFilePath(), {"otro"});
@@ -400,13 +400,13 @@ void tst_interrumpido::loEscritoEsta()
     const auto& suyo = lugares[lugar];
     const auto donde = ELugar(lugar);
     const auto que = ETeclado(teclado);
-    if (donde == Filtro && (que == Manejador || que == Proceso))
+    if (donde == Filtro && que == Manejador)
         QSKIP("No handler hears of what is typed into a dialog of the program.");
     const QString antes = suyo.antes, todo = antes + suyo.despues;
     const bool codigos = antes.contains('\n');
     QVERIFY2(Abre(donde), qPrintable(m_cliente->Pregunta("ventana")));
     QVERIFY(Teclea(antes));
-    Interrumpe(que);
+    Interrumpe(que, donde);
     QVERIFY(Teclea(suyo.despues));
     QVERIFY2(Lee(que), qPrintable(m_cliente->Pregunta("ventana")));
     if (que == Manejador || que == Reloj || que == RelojPide) {
@@ -414,8 +414,8 @@ void tst_interrumpido::loEscritoEsta()
         const int escrito = GetEscrito(donde);
         QVERIFY2(escrito >= antes.lastIndexOf('\n') + 1 && (codigos || escrito >= antes.size()),
                  qPrintable(m_cliente->Pregunta(codigos ? "filas" : "escrito")));
-        if (codigos && escrito < todo.size())
-            QVERIFY(m_escritorio.Teclea({m_cliente->Pregunta("columna").isEmpty() ? "Insert" : "ctrl+a"}, 50));
+        if (codigos && m_cliente->Pregunta("columna") == "ARTICULO") // half a code may stand there
+            QVERIFY(m_escritorio.Teclea({"ctrl+a"}, 50));
         QVERIFY(Teclea(todo.mid(escrito)));
     }
     if (!m_cliente->EsperaA(
@@ -445,7 +445,7 @@ void tst_interrumpido::cleanup()
         return;
     m_ribera->Sigue();
     m_cliente.reset();
-    for (const char* pedido : {"avisa", "reloj", "pide", "tarda"})
+    for (const char* pedido : {"avisa", "reloj", "pide", "tarda", "ocupa"})
         QFile::remove(m_carpeta.filePath(pedido));
 }
 
