@@ -81,10 +81,8 @@ private:
     QByteArray LeeBytes(zdir n) const;
     /// Null for one that this server does not keep.
     ZCServerTabla* TablaDe(const ZCIdentificadorRef&) const override;
-    /// Calls `f`, until it answers true, with each index in which records of other tables begin with the code.
-    bool
-    AlgunIndiceQueNombra(const ZCRegistro&,
-                         const std::function<bool(const ZCServerTabla&, int k, const QByteArray& codigo)>& f) const;
+    /// What locks a key of another table.
+    static QByteArray CerraduraDe(const ZCTablaRegistros& tabla, int k, const QByteArray& clave);
     /// Stores the object values of the new record, and gives up those that the old one had in their place.
     void GuardaContenidos(const QByteArray& viejo, const ZCRegistro* nuevo);
 

@@ -49,40 +49,15 @@ bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
     return true;
 }
 
-bool ZCServerTabla::AlgunIndiceQueNombra(
-    const ZCRegistro& registro,
-    const std::function<bool(const ZCServerTabla&, int k, const QByteArray& codigo)>& f) const
+QByteArray ZCServerTabla::CerraduraDe(const ZCTablaRegistros& tabla, int k, const QByteArray& clave)
 {
-    const ZCDisenoTabla& diseno = registro.GetDiseno();
-    const int codigo = diseno.GetIndiceCodigo();
-    ZCRegistro suyo(registro);
-    if (codigo < 0 || !suyo.CalcularClaves(codigo))
-        return false;
-    const QByteArray clave = suyo.GetKeydirArray(codigo)->GetClave(0);
-    const auto nombra = [&](const ZCIdentificadorRef& tabla, const auto& indiceDe) {
-        const ZCServerTabla* otra = TablaDe(tabla);
-        const int k = otra ? indiceDe(*otra->GetDiseno()) : -1;
-        return k >= 0 && f(*otra, k, clave);
-    };
-    QList<const ZCMapObjeto*> plurales;
-    GetTabla()->GetObjetos(moHistorico, plurales);
-    for (const ZCMapObjeto* plural : qAsConst(plurales))
-        if (!EsHistoricoHeredado(plural) && nombra(GetIDTablaHistorico(plural), [plural](const ZCDisenoTabla& otra) {
-                return otra.PosicionIndice(GetIndiceHistorico(plural));
-            }))
-            return true;
-    for (int i = 0; i < diseno.NumeroCampos(); ++i)
-        if (diseno.GetCampo(i).enlace == cpMaestroExtension &&
-            nombra(diseno.GetCampo(i).tablaEnlazada, [](const ZCDisenoTabla& otra) { return otra.GetIndiceCodigo(); }))
-            return true;
-    return false;
+    return CerraduraClave(static_cast<const ZCServerTabla&>(tabla).m_guardada.indices[size_t(k)].id, clave);
 }
 
 void ZCServerTabla::CompruebaDetalles(ZCRegistro& registro)
 {
-    AlgunIndiceQueNombra(registro, [this](const ZCServerTabla& otra, int k, const QByteArray& codigo) {
-        m_acceso.GetServidor().transacciones.LibreDesde(m_acceso.GetTransaccion(),
-                                                        CerraduraClave(otra.m_guardada.indices[size_t(k)].id, codigo));
+    AlgunIndiceQueNombra(registro, [this](const ZCTablaRegistros& otra, int k, const QByteArray& codigo) {
+        m_acceso.GetServidor().transacciones.LibreDesde(m_acceso.GetTransaccion(), CerraduraDe(otra, k, codigo));
         return false;
     });
 }
@@ -121,10 +96,10 @@ bool ZCServerTabla::EsCodigoHeredado(ZCRegistro& registro) const
         if (suyo >= 0 && registro.CalcularClaves(suyo))
             transacciones.Libre(
                 trn, CerraduraClave(m_guardada.indices[size_t(suyo)].id, registro.GetKeydirArray(suyo)->GetClave(0)));
-        return AlgunIndiceQueNombra(registro, [&](const ZCServerTabla& otra, int k, const QByteArray& codigo) {
+        return AlgunIndiceQueNombra(registro, [&](const ZCTablaRegistros& otra, int k, const QByteArray& codigo) {
             if (otra.Indice(k).HayParte(codigo))
                 return true;
-            transacciones.LibreDesde(trn, CerraduraClave(otra.m_guardada.indices[size_t(k)].id, codigo));
+            transacciones.LibreDesde(trn, CerraduraDe(otra, k, codigo));
             return false;
         });
     } catch (const FichaOcupada&) {

@@ -14,5 +14,7 @@ struct AportePorClave
     ZCIdentificadorPrimario indice;   ///< of this one, with the keys; none for the code
 };
 
-/// From all tables of its box. Looked for once, as a layout is, and forgotten when any table changes. Any thread.
+/// From all loaded tables. Looked for once, as a layout is, and forgotten when any table changes. Any thread.
 QVector<AportePorClave> GetAportesPorClave(const ZCMapObjeto* tabla);
+/// Records of other tables add up in that field.
+bool EsTotal(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo);

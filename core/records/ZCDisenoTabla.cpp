@@ -1,6 +1,7 @@
 #include "core/records/ZCDisenoTabla.h"
 
 #include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/kinds/Tabla.h"
@@ -8,6 +9,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/records/AportesPorClave.h"
+#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCDecimalPartes.h"
 
 #include <algorithm>
@@ -231,24 +233,36 @@ QVector<AportePorClave> GetAportesPorClave(const ZCMapObjeto* tabla)
             return *hechas;
     }
     QVector<AportePorClave> aportes;
-    const ZCMapCaja* caja = tabla->GetCaja();
-    const ZCSubcaja* suyas = caja ? caja->GetSubcaja(moTabla) : nullptr;
-    const ZCSubcaja tablas = suyas ? *suyas : ZCSubcaja();
     const ZCIdentificadorRef suya = tabla->GetFullID();
-    for (const ZCMapObjeto* otra : tablas) {
-        for (int a = 0; a < NumeroActualizaciones(otra); ++a) {
-            const ZCMapObjeto* actualizacion = GetActualizacion(otra, a);
-            const ZCMapObjeto* campo = otra->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
-            const EMITipoCampoPuntero enlace = campo ? GetTipoCampoPuntero(campo) : cpNinguno;
-            if ((enlace == cpIndirectoReal || enlace == cpMaestro) && GetIDTablaEnlazada(campo) == suya)
-                aportes.append({actualizacion, enlace == cpMaestro ? ZCIdentificadorPrimario()
-                                                                   : GetIDIndicePunteroIndirectoCampo(campo)});
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos()) {
+        const ZCSubcaja* tablas = caja->GetSubcaja(moTabla);
+        for (const ZCMapObjeto* otra : tablas ? *tablas : ZCSubcaja()) {
+            for (int a = 0; a < NumeroActualizaciones(otra); ++a) {
+                const ZCMapObjeto* actualizacion = GetActualizacion(otra, a);
+                const ZCMapObjeto* campo = otra->GetObjeto(moCampo, GetCampoEnlazadoActualizacion(actualizacion));
+                const EMITipoCampoPuntero enlace = campo ? GetTipoCampoPuntero(campo) : cpNinguno;
+                if ((enlace == cpIndirectoReal || enlace == cpMaestro) && GetIDTablaEnlazada(campo) == suya)
+                    aportes.append({actualizacion, enlace == cpMaestro ? ZCIdentificadorPrimario()
+                                                                       : GetIDIndicePunteroIndirectoCampo(campo)});
+            }
         }
     }
     std::unique_lock escribe(todos.mutex);
     todos.aportes.insert(tabla, aportes);
     todos.Cuenta();
     return aportes;
+}
+
+bool EsTotal(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo)
+{
+    for (const AportePorClave& aporte : GetAportesPorClave(tabla))
+        for (int c = 0; c < NumeroComponentesActualizacion(aporte.actualizacion); ++c) {
+            const ZCMapObjeto* componente = GetComponenteActualizacion(aporte.actualizacion, c);
+            if (GetIDCampoComponenteActualizacion(componente) == campo &&
+                GetModoComponenteActualizacion(componente) == actAcumular)
+                return true;
+        }
+    return false;
 }
 
 ZCDisenoTabla::ZCDisenoTabla(const ZCMapObjeto* tabla) : m_tabla(tabla)

@@ -93,7 +93,11 @@ protected:
     /// A record of another table has got its code in the transaction that writes here.
     virtual bool EsDeEstaTransaccion(ZCRegistro&) { return false; }
     /// Records of other tables name the code, which had another owner.
-    virtual bool EsCodigoHeredado(ZCRegistro&) const { return false; }
+    virtual bool EsCodigoHeredado(ZCRegistro&) const;
+    /// Calls `f`, until it answers true, with each index in which records of other tables begin with the code.
+    bool
+    AlgunIndiceQueNombra(const ZCRegistro&,
+                         const std::function<bool(const ZCTablaRegistros&, int k, const QByteArray& codigo)>& f) const;
     /// No code is left, or none below a master.
     virtual void AvisaDesbordado(const QString* maestro) const;
 

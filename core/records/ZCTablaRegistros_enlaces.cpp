@@ -450,22 +450,47 @@ bool ZCTablaRegistros::SumaPorClaves(unsigned int trn, ZCRegistro* antes, ZCRegi
     return (bien && CabenLasSumas(sumas, nuevo)) || RehusaPorSuma(nuevo, oyente);
 }
 
+bool ZCTablaRegistros::AlgunIndiceQueNombra(
+    const ZCRegistro& registro,
+    const std::function<bool(const ZCTablaRegistros&, int k, const QByteArray& codigo)>& f) const
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const int codigo = diseno.GetIndiceCodigo();
+    ZCRegistro suyo(registro);
+    if (codigo < 0 || !suyo.CalcularClaves(codigo))
+        return false;
+    const QByteArray clave = suyo.GetKeydirArray(codigo)->GetClave(0);
+    const auto nombra = [&](const ZCIdentificadorRef& tabla, const auto& indiceDe) {
+        const ZCTablaRegistros* otra = TablaDe(tabla);
+        const int k = otra ? indiceDe(*otra->GetDiseno()) : -1;
+        return k >= 0 && f(*otra, k, clave);
+    };
+    QList<const ZCMapObjeto*> plurales;
+    GetTabla()->GetObjetos(moHistorico, plurales);
+    for (const ZCMapObjeto* plural : qAsConst(plurales))
+        if (!EsHistoricoHeredado(plural) && nombra(GetIDTablaHistorico(plural), [plural](const ZCDisenoTabla& otra) {
+                return otra.PosicionIndice(GetIndiceHistorico(plural));
+            }))
+            return true;
+    for (int i = 0; i < diseno.NumeroCampos(); ++i)
+        if (diseno.GetCampo(i).enlace == cpMaestroExtension &&
+            nombra(diseno.GetCampo(i).tablaEnlazada, [](const ZCDisenoTabla& otra) { return otra.GetIndiceCodigo(); }))
+            return true;
+    return false;
+}
+
+bool ZCTablaRegistros::EsCodigoHeredado(ZCRegistro& registro) const
+{
+    return AlgunIndiceQueNombra(registro, [](const ZCTablaRegistros& otra, int k, const QByteArray& codigo) {
+        return otra.Indice(k).HayParte(codigo);
+    });
+}
+
 QVector<QPair<int, ZCDato>> ZCTablaRegistros::SumaTotales(const ZCRegistro& registro, const ZCRegistro& ahora) const
 {
     QVector<QPair<int, ZCDato>> totales;
     for (const int i : CamposQueChocan(registro, ahora)) {
-        const Campo& campo = registro.GetDiseno().GetCampo(i);
-        const auto suma = [&campo](const AportePorClave& aporte) {
-            for (int c = 0; c < NumeroComponentesActualizacion(aporte.actualizacion); ++c) {
-                const ZCMapObjeto* componente = GetComponenteActualizacion(aporte.actualizacion, c);
-                if (GetIDCampoComponenteActualizacion(componente) == campo.id &&
-                    GetModoComponenteActualizacion(componente) == actAcumular)
-                    return true;
-            }
-            return false;
-        };
-        const QVector<AportePorClave> aportes = GetAportesPorClave(GetTabla());
-        if (std::none_of(aportes.cbegin(), aportes.cend(), suma))
+        if (!EsTotal(GetTabla(), registro.GetDiseno().GetCampo(i).id))
             continue;
         ZCDato total, antes, despues;
         ahora.GetCampo(i, total);

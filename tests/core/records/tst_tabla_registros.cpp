@@ -42,6 +42,7 @@ private slots:
     void codigosAutomaticos();
     void codigosAMano();
     void codigosDeSubmaestro();
+    void codigosAManoDeSubmaestro();
     void clavesUnicas();
     void condicionParaIndexar();
     void condicionQueElDiaCambia_data();
@@ -537,6 +538,26 @@ void tst_tabla_registros::codigosDeSubmaestro()
         QCOMPARE(Agrega(ciudad, {"", "", "C"}), 0);
         QCOMPARE(ciudad.Texto("ID"), QString::fromLatin1(codigo));
     }
+}
+
+/// Shelves are called as people say, below their cellar.
+void tst_tabla_registros::codigosAManoDeSubmaestro()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* bodegas = TablaConCodigo(caja, "BODEGAS");
+    ZCMapObjeto* estantes = TablaConCodigo(caja, "ESTANTES", ttSubMaestro);
+    PonEnlace(estantes, "BODEGA", bodegas);
+    PonPropiedad(estantes->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("BODEGA"));
+    PonIndice(estantes, "ID", tiClaveUnica, {"BODEGA", "ID"});
+    FichaDePrueba estante(base, estantes);
+    for (const char* datos : {"A01//1", "A02//1", "A01//2"})
+        QCOMPARE(Agrega(estante, QString(datos).split('/')), 0);
+    QVERIFY(estante.Leer(1));
+    QCOMPARE(Modifica(estante, "BODEGA", "2"), 32);
+    QVERIFY(estante.Leer(2));
+    QCOMPARE(Modifica(estante, "BODEGA", "2"), 0);
+    QCOMPARE(estante.Texto("BODEGA") + estante.Texto("ID"), QString("2A02"));
 }
 
 void tst_tabla_registros::clavesUnicas()
@@ -1205,6 +1226,8 @@ void tst_tabla_registros::quienHablaElUltimo()
     PonEnlace(visitas, "CLIENTE", clientes);
     PonCampo(visitas, {"HORAS", tcNumerico, 4});
     PonCampo(visitas, {"DIA", tcFecha, 3});
+    PonIndice(visitas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
+    PonPlural(clientes, visitas, "CLIENTE");
     PonSuma(visitas, "CLIENTE", "VISITAS", "1");
     for (const char* campo : {"HORAS", "ULTIMA"}) {
         ZCMapObjeto* componente = visitas->GetObjetoEn(moActualizacion, 0)->NewObjeto(moComponenteActualizacion);
@@ -1218,22 +1241,29 @@ void tst_tabla_registros::quienHablaElUltimo()
                                      cliente.Texto("ULTIMA").section(' ', 0, 0)
                                : QString("?");
     };
+    // Some have been noted before their customer.
+    for (const char* dia : {"2024-04-07", "2024-04-05"})
+        QCOMPARE(Agrega(visita, {"C", "2", dia}), 0);
+    QCOMPARE(Agrega(cliente, {"C"}), 0);
+    QCOMPARE(sabe(1), QString("2/4/5"));
+    QVERIFY(visita.Eliminar(1) && visita.Leer(1) && visita.Eliminar(1) && cliente.Eliminar(1));
+
     for (const char* codigo : {"A", "B"})
         QCOMPARE(Agrega(cliente, {codigo}), 0);
     for (const char* dia : {"01", "02", "03", "04"})
         QCOMPARE(Agrega(visita, {"A", "2", QString("2024-05-") + dia}), 0);
-    QCOMPARE(sabe(1), QString("4/8/4"));
-    QVERIFY(visita.Leer(1));
-    QCOMPARE(Modifica(visita, "HORAS", "5"), 0);
-    QCOMPARE(sabe(1), QString("4/11/4"));
-    QVERIFY(visita.Eliminar(1));
-    QCOMPARE(sabe(1), QString("3/6/4"));
-    QVERIFY(visita.Leer(2));
-    QCOMPARE(Modifica(visita, "CLIENTE", "B"), 0);
-    QCOMPARE(sabe(1) + ' ' + sabe(2), QString("2/4/4 1/2/2"));
+    QCOMPARE(sabe(2), QString("4/8/4"));
     QVERIFY(visita.Leer(3));
+    QCOMPARE(Modifica(visita, "HORAS", "5"), 0);
+    QCOMPARE(sabe(2), QString("4/11/4"));
+    QVERIFY(visita.Eliminar(1));
+    QCOMPARE(sabe(2), QString("3/6/4"));
+    QVERIFY(visita.Leer(4));
+    QCOMPARE(Modifica(visita, "CLIENTE", "B"), 0);
+    QCOMPARE(sabe(2) + ' ' + sabe(3), QString("2/4/4 1/2/2"));
+    QVERIFY(visita.Leer(5));
     QCOMPARE(Modifica(visita, "DIA", "2024-05-09"), 0);
-    QCOMPARE(sabe(1), QString("2/4/9"));
+    QCOMPARE(sabe(2), QString("2/4/9"));
 }
 
 /// A total that was cut once would be wrong for ever.
