@@ -479,6 +479,12 @@ QByteArray ZCFichaEnlaces::GetClaveDePlurales()
     return BusKeyCual(clIgual, indice, antes.constData()) == guardada->GetDir() ? antes : ahora;
 }
 
+/// Nothing points to a new record without a code.
+static bool PuedenNombrarla(const ZCRegistro& registro, const QByteArray& codigo)
+{
+    return registro.GetDir() || codigo.count('\0') != codigo.size();
+}
+
 ZCFicha* ZCFichaEnlaces::CargarHistorico(const ZCIdentificadorPrimario& id, ZCTabladir& lista, bool)
 {
     lista.LiberarAllBloques();
@@ -487,8 +493,7 @@ ZCFicha* ZCFichaEnlaces::CargarHistorico(const ZCIdentificadorPrimario& id, ZCTa
     const QByteArray codigo = ficha ? GetClaveDePlurales() : QByteArray();
     if (codigo.isEmpty())
         return nullptr;
-    // Nothing points to a new record without a code.
-    if (GetRegistro()->GetDir() || codigo.count('\0') != codigo.size())
+    if (PuedenNombrarla(*GetRegistro(), codigo))
         ficha->BusTdParte(GetIndiceHistorico(GetTabla()->GetObjeto(moHistorico, id)), codigo, lista);
     return ficha.release();
 }
@@ -499,7 +504,7 @@ zdir ZCFichaEnlaces::BuscaPunteroSingularPluralIndice(int i)
     auto maestro = campo ? qobject_cast<ZCFichaEnlaces*>(GetFichaMaestro(campo->id)) : nullptr;
     const ZCMapObjeto* plural = campo ? GetTabla()->GetObjeto(moHistorico, campo->plural) : nullptr;
     QByteArray propia = GetRegistro() ? GetClaveDePlurales() : QByteArray();
-    if (!maestro || !maestro->GetRegistro() || !plural || propia.isEmpty())
+    if (!maestro || !maestro->GetRegistro() || !plural || propia.isEmpty() || !PuedenNombrarla(*GetRegistro(), propia))
         return 0;
     const ZCDisenoTabla::Puntero diseno = maestro->GetRegistro()->GetPunteroDiseno();
     const ZCDisenoIndice* indice = diseno->BuscaIndice(GetIndiceHistorico(plural));

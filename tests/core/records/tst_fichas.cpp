@@ -508,6 +508,10 @@ void tst_fichas::plurales()
             QVERIFY2(n == esperado[modo][dia - 4], qPrintable(QStringLiteral("%1 %2: %3").arg(modo).arg(dia).arg(n)));
         }
     }
+    // An invoice without a customer is not that of a new one without a code.
+    FichaDePrueba suelta(base, facturas), nuevo(base, clientes);
+    QVERIFY(suelta.Agregar(0));
+    QVERIFY(!nuevo.TicarMaestro(Id("DESDE")));
     // Another code is that of these records once it is stored.
     FichaDePrueba otra(base, clientes);
     otra.Pon("ID", "2");
