@@ -236,6 +236,8 @@ QString ZCProcesadorDatos<Base>::GetMotivoRechazo(ZCFicha& ficha) const
 template<class Base>
 ZCDato ZCProcesadorDatos<Base>::CalcularFormula(const ZCFormula& formula)
 {
+    if (auto* ficha = static_cast<ZCFichaEnlaces*>(this->GetFicha()))
+        ficha->PonTotalesAlDia(formula.GetCampos());
     return this->m_pCalculador->Calcular(formula);
 }
 

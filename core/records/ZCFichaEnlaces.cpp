@@ -5,7 +5,9 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/records/AportesPorClave.h"
 #include "core/records/Claves.h"
+#include "core/records/Mezcla.h"
 #include "core/records/Parecido.h"
 #include "core/records/ValorCampo.h"
 #include "core/records/ZCTablaRegistros.h"
@@ -29,6 +31,21 @@ const ZCCampoObjeto* ZCFichaEnlaces::GetObjetoTexto(const Campo& campo)
     if (!GetRegistro()->GetCampoObjeto(campo.id))
         LoadCampoObjeto(campo.id);
     return GetRegistro()->GetCampoObjeto(campo.id);
+}
+
+void ZCFichaEnlaces::PonTotalesAlDia(const QList<ZCIdentificadorPrimario>& leidos)
+{
+    const auto puedeCambiar = [this](const ZCIdentificadorPrimario& id) {
+        const Campo* campo = BuscaCampo(PosicionCampo(id));
+        return campo && (campo->EsFormula() || EsTotal(GetTabla(), id));
+    };
+    if (!m_sinTotales || m_sinTotales != GetRegistro()->GetDir() ||
+        std::none_of(leidos.cbegin(), leidos.cend(), puedeCambiar))
+        return;
+    m_sinTotales = 0;
+    const std::unique_ptr<ZCFichaEnlaces> ahora(CrearFicha(GetTabla()->GetFullID()));
+    if (ahora && ahora->Leer(GetRegistro()->GetDir()) && *ahora->GetRegistro() != *GetRegistro())
+        MezclaAlEscribir(*GetRegistro(), *ahora->GetRegistro());
 }
 
 bool ZCFichaEnlaces::Calcula(const Campo& campo, ZCDato& valor)

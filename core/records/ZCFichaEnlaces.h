@@ -35,6 +35,13 @@ public:
     /// The same for a formula, which has an error when the path names no field, or one whose own formula fails.
     ZCDato LeeParaFormula(ZCCalculador&, const QString& ruta, const QString* formato);
 
+    /// Its totals may be others by now.
+    void OlvidaTotales() { m_sinTotales = GetRegistro() ? GetRegistro()->GetDir() : 0; }
+
+    /// For who is about to read these fields: where one may be another by now, the record takes what is stored. What
+    /// has been written into it stays.
+    void PonTotalesAlDia(const QList<ZCIdentificadorPrimario>& leidos);
+
     /// The record behind all links of a path, and the field there. Null when a link leads nowhere; the field is -1 when
     /// the path names one that does not exist.
     ZCFichaEnlaces* Sigue(const QString& ruta, int& campo);
@@ -119,4 +126,6 @@ private:
     void Lee(int i, T& valor, F deDato);
     /// `error` takes that of a formula field, which is then told nowhere else.
     bool SigueRuta(const QString& ruta, ZCDato& valor, const QString* formato, QString* error = nullptr);
+
+    zdir m_sinTotales = 0; ///< the record whose totals are to be read again
 };

@@ -1,5 +1,7 @@
 #include "BancoProcesos.h"
 
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/process/FalloEnPrestada.h"
@@ -33,6 +35,7 @@ private slots:
     void trabajoEntero();
     void preguntaSiReintentar_data();
     void preguntaSiReintentar();
+    void totalesDeLoQueHaHecho();
     void transaccionDelQueLlama();
     void nadieEsperaALoQueSeLee();
     void loGuardadoNoSeRepite_data();
@@ -350,6 +353,49 @@ void tst_ejecucion::preguntaSiReintentar()
 }
 
 /// A called process has the transaction of its caller, whose matter its end is.
+void tst_ejecucion::totalesDeLoQueHaHecho()
+{
+    ZCMapObjeto* apuntes = NuevoObjeto(m_caja, moTabla, "APUNTES");
+    PonCampo(apuntes, "IMPORTE", tcNumerico, 4);
+    ZCMapObjeto* enlace = PonCampo(apuntes, "CUENTA", tcNumerico, 2);
+    PonDato(enlace, Campo_TipoEnlace, qint8(cpMaestro));
+    PonDato(enlace, Campo_TablaEnlazada, m_cuentas->GetFullID());
+    ZCMapObjeto* suma = apuntes->NewObjeto(moActualizacion);
+    PonDato(suma, Actualizacion_CampoEnlazado, ZCIdentificadorPrimario("CUENTA"));
+    suma = suma->NewObjeto(moComponenteActualizacion);
+    PonDato(suma, ComponenteActualizacion_Campo, ZCIdentificadorPrimario("SALDO"));
+    PonDato(suma, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE"));
+
+    const QString cuentas = m_cuentas->GetFullID().GetTexto();
+    const Paso apunta{ciFor,
+                      {"N", "1", "N<=3", "1"},
+                      {{ciCrearNuevaFichaMemoria,
+                        {"apunte", apuntes->GetFullID().GetTexto()},
+                        {{ciModificarCampo, {"IMPORTE", "5"}, {}}, {ciModificarCampo, {"CUENTA", "X"}, {}}}},
+                       {ciAltaFicha, {"apunte"}, {}}}};
+    const Paso lee{ciSetVariableLocal, {"T", "T+#SALDO+\" \""}, {}};
+    const auto cuenta = [](const char* cual) { return Paso{ciSetVariableLocal, {"X", cual}, {}}; };
+    ZCMapObjeto* proceso = NuevoProceso(
+        "APUNTA",
+        {cuenta("1"),
+         apunta,
+         lee, // its own record
+         {ciCargarLista, {cuentas, "ID", "2"}, {{ciRecorrerListaSoloLectura, {}, {cuenta("2"), apunta, lee}}}},
+         {ciCrearNuevaFichaMemoria, {"nueva", cuentas}, {{ciModificarCampo, {"ID", "9"}, {}}}},
+         {ciAltaFicha, {"nueva"}, {cuenta("9"), apunta, lee}},
+         apunta,
+         {ciProcesarFichaMemoria, {"nueva"}, {lee}},
+         {ciModificarCampo, {"SALDO", "100"}, {}}, // what it has written stays
+         cuenta("1"),
+         apunta,
+         lee});
+    ProcesadorFichaMundo procesador(*m_mundo, m_cuentas);
+    QVERIFY(procesador.GetFicha()->Leer(1));
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(Texto(procesador, "T"), QString("25 35 15 30 100 "));
+}
+
 void tst_ejecucion::transaccionDelQueLlama()
 {
     NuevoProceso("DESHACE", {{ciDeshacerTransaccion, {}, {}}, {ciForzarTransaccion, {}, {}}});
