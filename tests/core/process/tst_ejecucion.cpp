@@ -352,7 +352,7 @@ void tst_ejecucion::preguntaSiReintentar()
     QVERIFY(!QGuiApplication::overrideCursor());
 }
 
-/// A called process has the transaction of its caller, whose matter its end is.
+/// Who has made the lines of a record reads what they add up to.
 void tst_ejecucion::totalesDeLoQueHaHecho()
 {
     ZCMapObjeto* apuntes = NuevoObjeto(m_caja, moTabla, "APUNTES");
@@ -396,6 +396,7 @@ void tst_ejecucion::totalesDeLoQueHaHecho()
     QCOMPARE(Texto(procesador, "T"), QString("25 35 15 30 100 "));
 }
 
+/// A called process has the transaction of its caller, whose matter its end is.
 void tst_ejecucion::transaccionDelQueLlama()
 {
     NuevoProceso("DESHACE", {{ciDeshacerTransaccion, {}, {}}, {ciForzarTransaccion, {}, {}}});
