@@ -223,7 +223,7 @@ bool ZCTablaRegistros::Operacion::Termina(EMITipoTrigger interno, EMITipoTrigger
         const bool hay = GetTriggerTabla(m_tabla.GetTabla(), tipo);
         if (hay) {
             const QScopedValueRollback<bool> detras(m_detras, true);
-            if (!Dispara(tipo))
+            if (!Dispara(tipo) && !m_error) // what it cannot write into its own record goes before what follows from it
                 return false;
         }
         if (hay && !GuardaEscrito()) {

@@ -207,7 +207,8 @@ void tst_reglas_al_azar::loQueDecide()
     }
     for (const AlAzar::Decide& uno : AlAzar::loQueDecide)
         dicho += uno.que;
-    QCOMPARE(dicho, hay);
+    for (int i = 0; i < qMax(dicho.size(), hay.size()); ++i)
+        QCOMPARE(dicho.value(i), hay.value(i));
 }
 
 void tst_reglas_al_azar::enMemoria()
@@ -216,7 +217,9 @@ void tst_reglas_al_azar::enMemoria()
                                         const QVector<AlAzar::Regla>& reglas) {
         return std::make_unique<AlmacenEnMemoria>(esquema, reglas);
     };
-    const QVector<uint> semillas = Semillas(2000);
+    QVector<uint> semillas = Semillas(2000);
+    if (!EsPruebaLarga())
+        semillas += 1001641; // a trigger goes on when its own record is not taken
     for (const uint semilla : semillas) {
         const QString mal = AlAzar::Prueba(semilla, crea);
         QVERIFY2(mal.isEmpty(), qPrintable(mal));
