@@ -29,16 +29,14 @@ MotivoDeRegla MotivoDeRegla::DeOtra(const QString& ficha, const QString& porque)
 }
 MotivoDeRegla MotivoDeRegla::GetUltimo() { return ultimoMotivo; }
 
-QString MotivoDeRegla::GetFrase() const
-{
-    return dicho.isEmpty() ? QCoreApplication::translate("ErroresZatp", "%1 no cumple una regla.").arg(ficha)
-                           : ficha + QLatin1String(": ") + dicho;
-}
-
 QString MotivoDeRegla::GetFraseUltimo()
 {
-    const bool quedan = ultimoMotivo.error != ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
-    return ultimoMotivo.nivel > (quedan ? cambiosEnCurso : 0) + 1 ? ultimoMotivo.GetFrase() : ultimoMotivo.dicho;
+    const auto& [nivel, ficha, dicho, error] = ultimoMotivo;
+    const bool quedan = error != ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa;
+    if (ficha.isEmpty() || nivel <= (quedan ? cambiosEnCurso : 0) + 1)
+        return dicho;
+    return dicho.isEmpty() ? QCoreApplication::translate("ErroresZatp", "%1 no cumple una regla.").arg(ficha)
+                           : ficha + QLatin1String(": ") + dicho;
 }
 
 OyenteDeMensajes::OyenteDeMensajes() : m_fuera(oyenteDelHilo) { oyenteDelHilo = this; }

@@ -13,9 +13,6 @@ struct MotivoDeRegla
     QString dicho{}; ///< what the rule has told; empty when it says nothing
     quint16 error = ErrorZatp::errorFichaRechazadoPorTrigger;
 
-    /// For who has wanted another change.
-    QString GetFrase() const;
-
     /// Lives as long as a change of a record.
     class Cambio
     {
@@ -39,7 +36,7 @@ struct MotivoDeRegla
 
     /// Of the last refusal on this thread.
     static MotivoDeRegla GetUltimo();
-    /// The same for who has wanted that change; empty when its rule says nothing.
+    /// The same for who has wanted that change, or another one; empty when nobody has said anything.
     static QString GetFraseUltimo();
 };
 
