@@ -172,8 +172,13 @@ void ZCPVControlFormularioQML::ResetModel()
 
 void ZCPVControlFormularioQML::Refrescar()
 {
-    for (ZQmlListModel* modelo : qAsConst(m_modelos))
-        modelo->AnotaPorLeer();
+    const bool viejas = std::exchange(m_listasViejas, false);
+    for (ZQmlListModel* modelo : qAsConst(m_modelos)) {
+        if (viejas && GetModoSincroAuxModel(modelo->GetObjeto()) == sincAlInicio)
+            Carga(*modelo);
+        else
+            modelo->AnotaPorLeer();
+    }
     if (QWidget* widget = GetWidgetMain())
         widget->update();
 }

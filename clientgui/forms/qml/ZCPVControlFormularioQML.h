@@ -59,6 +59,7 @@ public:
     /// Fills the lists of the page anew.
     void ResetModel() override;
     void Refrescar() override;
+    void Envejece(bool listas) override { m_listasViejas |= listas; }
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override {}
     /// What the page has written under the lock is committed. All else that was typed or written goes when the user
     /// says so: only the page knows how to store it.
@@ -127,6 +128,7 @@ private:
     ZCProcesador* m_procesador = nullptr;
     std::unique_ptr<ZRegister> m_registro;
     QMap<QString, ZQmlListModel*> m_modelos; ///< by their names in QML
+    bool m_listasViejas = false;             ///< the page may have taken out what is stored
     std::unique_ptr<PaginaQml> m_pagina;
     bool m_compartida = false; ///< the record is that of the form around it
     std::unique_ptr<DiarioTransaccion::DeFormulario> m_escrita;

@@ -656,6 +656,7 @@ Item {
         quedan = uno.fieldToInt("EXISTENCIAS") - 1;
         uno.setField("EXISTENCIAS", quedan);
         hecho = uno.modifyRegister();
+        articulos.RemoveAtIndex(0);
     }
     function confirma() { hecho = theRoot.dataView().commitTrans() }
 })");
@@ -665,6 +666,8 @@ Item {
     SetIdProcesoAuxModel(modelo, Busca(m_caja, moProceso, "TODOS_LOS_ARTICULOS")->GetFullID());
     const auto dialogo = AbreQml(formulario, 1);
     QVERIFY(dialogo && m_raiz);
+    const auto* articulos = m_vista->findChild<ZQmlListModel*>();
+    const int antes = articulos->rowCount();
     Llama("toma");
     QVERIFY(m_raiz->property("hecho").toBool());
     const int quedan = m_raiz->property("quedan").toInt();
@@ -682,6 +685,7 @@ Item {
     Llama("confirma");
     QVERIFY(!m_raiz->property("hecho").toBool());
     QCOMPARE(m_mensajes.size(), 1);
+    QTRY_COMPARE(articulos->rowCount(), antes);
     Llama("toma");
     QCOMPARE(m_raiz->property("quedan").toInt(), quedan);
     Llama("confirma");
