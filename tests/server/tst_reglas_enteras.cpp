@@ -1,5 +1,7 @@
 #include "SolucionDePrueba.h"
 
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/Trigger.h"
 #include "core/protocol/RemotoRunBusca.h"
@@ -15,6 +17,8 @@
 #include <QRandomGenerator>
 #include <QTest>
 
+#include <array>
+#include <mutex>
 #include <thread>
 
 using namespace ErrorZatp;
@@ -30,6 +34,7 @@ private slots:
     void quienRehusaLoDice();
     void loQueSeDejaDetras();
     void todoONada();
+    void niUnaPlazaDosVeces();
 
 private:
     ZCMapObjeto* Tabla(const char* id, const QVector<DatosCampo>& campos);
@@ -49,10 +54,19 @@ private:
     int Ocupa(const QString& enganche, int desde, int hasta, const QVector<int>& amarres) const;
     /// Why it could not; empty when it is done.
     QString Alarga(const QString& enganche, ZCRegistro estancia, int hasta) const;
+    void PonBarcos();
+    /// Two programs work until there is enough to look at, however busy the machine is.
+    static bool Sigue(const QElapsedTimer& reloj, int hechas, int rehusadas)
+    {
+        const int segundos = EsPruebaLarga() ? 60 : 2, maximo = 60;
+        return reloj.elapsed() < (hechas > 10 && rehusadas > 10 ? segundos : maximo) * 1000;
+    }
 
+    static constexpr int plazasDeBarco = 6;
     SolucionDePrueba s;
     ServidorReal servidor;
     ZCMapObjeto *estancias = nullptr, *atraques = nullptr;
+    ZCMapObjeto *trayectos = nullptr, *billetes = nullptr, *plazas = nullptr;
     quint32 instancia = 0;
     QString url, a;
 };
@@ -116,12 +130,55 @@ void tst_reglas_enteras::initTestCase()
              {ciIf, {"OTRO"}, {{ciMensaje, {"\"El amarre \"+#AMARRE+\" está ocupado\""}, {}}, no.front()}}});
     PonInstrucciones(CrearTriggerTabla(atraques, trgBajaAnterior), no);
 
+    PonBarcos();
+
     QVERIFY(servidor.Arranca());
     url = servidor.GetUrl();
     instancia = s.Instala(url);
     QVERIFY(instancia);
     a = s.Conecta(url, instancia);
     QVERIFY(!a.isEmpty());
+}
+
+/// Ships call at ports on the way: behind each change of a ticket stands a seat for each leg of its trip.
+void tst_reglas_enteras::PonBarcos()
+{
+    trayectos = Tabla("TRAYECTOS", {{"OCUPADAS", tcNumerico, 4}});
+    billetes = Tabla("BILLETES", {{"DESDE", tcNumerico, 4}, {"HASTA", tcNumerico, 4}});
+    plazas = Tabla("PLAZAS", {});
+    PonEnlace(plazas, "BILLETE", billetes);
+    PonEnlace(plazas, "TRAYECTO", trayectos);
+    PonIndice(plazas, "BILLETE", tiAceptaRepetidas, {"BILLETE"});
+    ZCMapObjeto* suma = plazas->NewObjeto(moActualizacion);
+    SetCampoEnlazadoActualizacion(suma, Id("TRAYECTO"));
+    ZCMapObjeto* componente = suma->NewObjeto(moComponenteActualizacion);
+    SetIDCampoComponenteActualizacion(componente, Id("OCUPADAS"));
+    SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("1")));
+    GetEstibador()->ReinitHistoricos();
+    for (const char* variable : {"T", "H", "I"})
+        PonVariable(billetes, variable, tvNumerico);
+
+    PonInstrucciones(CrearTriggerTabla(trayectos, trgModificacionAnterior),
+                     {{ciIf,
+                       {QStringLiteral("#OCUPADAS>%1").arg(plazasDeBarco)},
+                       {{ciMensaje, {"\"No quedan plazas\""}, {}}, {ciSetRetornoProcesoNo, {}, {}}}}});
+    const Paso libera = {ciCargarHistorico,
+                         {billetes->GetSubcaja(moHistorico)->first()->GetIdentificador().GetTexto()},
+                         {{ciRecorrerListaEliminandoFichas, {}, {}}}};
+    const std::vector<Paso> reserva = {
+        {ciSetVariableLocal, {"I", "#ID"}, {}},
+        {ciSetVariableLocal, {"H", "#HASTA"}, {}},
+        {ciFor,
+         {"T", "#DESDE", "T<H", "1"},
+         {{ciCrearNuevaFichaMemoria,
+           {"plaza", plazas->GetFullID().GetTexto()},
+           {{ciModificarCampo, {"BILLETE", "I"}, {}}, {ciModificarCampo, {"TRAYECTO", "T"}, {}}}},
+          {ciAltaFicha, {"plaza"}, {}}}}};
+    PonInstrucciones(CrearTriggerTabla(billetes, trgAltaPosterior), reserva);
+    ZCMapObjeto* mueve = CrearTriggerTabla(billetes, trgModificacionPosterior);
+    PonInstrucciones(mueve, {libera});
+    PonInstrucciones(mueve, reserva);
+    PonInstrucciones(CrearTriggerTabla(billetes, trgBajaAnterior), {libera});
 }
 
 QVector<ZCRegistro> tst_reglas_enteras::Todas(const ZCMapObjeto* tabla) const
@@ -212,7 +269,6 @@ void tst_reglas_enteras::loQueSeDejaDetras()
 void tst_reglas_enteras::todoONada()
 {
     constexpr int programas = 2, amarres = 6, dias = 60;
-    const int segundos = EsPruebaLarga() ? 60 : 2;
     std::atomic<int> hechas{0}, rehusadas{0};
     std::vector<std::thread> hilos;
     for (int i = 0; i < programas; ++i)
@@ -220,7 +276,7 @@ void tst_reglas_enteras::todoONada()
             const QString enganche = s.Conecta(url, instancia);
             QRandomGenerator azar(quint32(i + 1));
             QElapsedTimer reloj;
-            for (reloj.start(); reloj.elapsed() < segundos * 1000;) {
+            for (reloj.start(); Sigue(reloj, hechas, rehusadas);) {
                 const int desde = 1000 + azar.bounded(dias), hasta = desde + 1 + azar.bounded(5);
                 ZCRegistro estancia(estancias);
                 estancia.SetDir(1 + azar.bounded(200u));
@@ -256,6 +312,121 @@ void tst_reglas_enteras::todoONada()
     QVERIFY(hechas > 10 && rehusadas > 10);
     QCOMPARE(distintas, 0);
     QCOMPARE(dobles, 0);
+}
+
+/// Two programs sell, move and give back tickets on ships that are nearly full.
+void tst_reglas_enteras::niUnaPlazaDosVeces()
+{
+    constexpr int programas = 2, tramos = 6;
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "barcos", trn), OK);
+    for (int i = 0; i < tramos; ++i) {
+        ZCRegistro trayecto(trayectos);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, trayecto), OK);
+        QCOMPARE(Valor(trayecto, "ID"), i + 1);
+    }
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+
+    // At most so many seats are taken on each leg, and have been since the last change of each program has begun.
+    using Tramos = std::array<int, tramos + 1>;
+    std::mutex cerrojo;
+    Tramos tomadas{};
+    std::array<Tramos, programas> maximo{};
+    const auto toma = [&](int programa, const QSet<int>& cuales) {
+        const std::lock_guard<std::mutex> guarda(cerrojo);
+        for (const int t : cuales)
+            ++tomadas[size_t(t)];
+        maximo[size_t(programa)] = tomadas;
+        for (Tramos& uno : maximo)
+            for (const int t : cuales)
+                uno[size_t(t)] = std::max(uno[size_t(t)], tomadas[size_t(t)]);
+    };
+    const auto deja = [&](const QSet<int>& cuales) {
+        const std::lock_guard<std::mutex> guarda(cerrojo);
+        for (const int t : cuales)
+            --tomadas[size_t(t)];
+    };
+    const auto deBillete = [](const ZCRegistro& billete) {
+        QSet<int> suyos;
+        for (int t = Valor(billete, "DESDE"); t < Valor(billete, "HASTA"); ++t)
+            suyos << t;
+        return suyos;
+    };
+
+    std::atomic<int> hechas{0}, rehusadas{0}, ocupadas{0}, conSitio{0}, raras{0};
+    std::vector<std::thread> hilos;
+    for (int i = 0; i < programas; ++i)
+        hilos.emplace_back([&, i] {
+            const QString enganche = s.Conecta(url, instancia);
+            QRandomGenerator azar(quint32(i + 1));
+            QElapsedTimer reloj;
+            for (reloj.start(); Sigue(reloj, hechas, rehusadas);) {
+                const int desde = 1 + azar.bounded(tramos);
+                const QMap<const char*, int> viaje{{"DESDE", desde},
+                                                   {"HASTA", desde + 1 + azar.bounded(tramos + 1 - desde)}};
+                ZCRegistro billete = Nueva(billetes, viaje);
+                const int que = azar.bounded(5);
+                unsigned int suya = 0;
+                RemotoRunTrnIni(url, enganche, "billete", suya);
+                QSet<int> antes, ahora = deBillete(billete);
+                if (que < 2) {
+                    billete.SetDir(1 + azar.bounded(uint(hechas) + 1));
+                    if (RemotoRunFichaBloqueaLee(url, enganche, suya, billete)) {
+                        RemotoRunTrnAbort(url, enganche, suya);
+                        continue;
+                    }
+                    antes = deBillete(billete);
+                    for (auto v = viaje.begin(); v != viaje.end(); ++v)
+                        SolucionDePrueba::Pon(billete, v.key(), QString::number(v.value()));
+                }
+                if (que == 0)
+                    ahora.clear();
+                const QSet<int> nuevos = ahora - antes;
+                toma(i, nuevos);
+                unsigned short error = que == 0   ? RemotoRunFichaBaja(url, enganche, suya, billete)
+                                       : que == 1 ? RemotoRunFichaModificacion(url, enganche, suya, billete)
+                                                  : RemotoRunFichaAlta(url, enganche, suya, billete);
+                const QString frase = error ? GetFraseRechazo(error) : QString();
+                error ? RemotoRunTrnAbort(url, enganche, suya) : error = RemotoRunTrnFin(url, enganche, suya);
+                const bool llena = std::any_of(nuevos.cbegin(), nuevos.cend(), [&](int t) {
+                    const std::lock_guard<std::mutex> guarda(cerrojo);
+                    return maximo[size_t(i)][size_t(t)] > plazasDeBarco;
+                });
+                deja(error ? nuevos : antes - ahora);
+                if (!error) {
+                    ++hechas;
+                } else if (error == errorFichaRechazadoPorTrigger) {
+                    ++rehusadas;
+                    conSitio += !llena;
+                    raras += !frase.startsWith("La ficha ") || !frase.endsWith(" de TRAYECTOS: No quedan plazas");
+                } else {
+                    ++ocupadas;
+                }
+            }
+        });
+    for (std::thread& hilo : hilos)
+        hilo.join();
+
+    QMap<int, QSet<int>> deCada;
+    QMap<int, int> enCada;
+    for (const ZCRegistro& plaza : Todas(plazas)) {
+        deCada[Valor(plaza, "BILLETE")] << Valor(plaza, "TRAYECTO");
+        ++enCada[Valor(plaza, "TRAYECTO")];
+    }
+    const QVector<ZCRegistro> vendidos = Todas(billetes);
+    for (const ZCRegistro& billete : vendidos)
+        QCOMPARE(deCada.take(Valor(billete, "ID")), deBillete(billete));
+    QVERIFY(deCada.isEmpty()); // nobody has a seat without a ticket
+    for (const ZCRegistro& trayecto : Todas(trayectos)) {
+        const int n = enCada.value(Valor(trayecto, "ID"));
+        QCOMPARE(Valor(trayecto, "OCUPADAS"), n);
+        QVERIFY(n <= plazasDeBarco);
+    }
+    qInfo("%d changes, %d refused, %d busy; %d tickets", hechas.load(), rehusadas.load(), ocupadas.load(),
+          vendidos.size());
+    QVERIFY(hechas > 10 && rehusadas > 10);
+    QCOMPARE(conSitio.load(), 0);
+    QCOMPARE(raras.load(), 0);
 }
 
 QTEST_GUILESS_MAIN(tst_reglas_enteras)
