@@ -34,8 +34,12 @@ unsigned int ZCMainSucursalRun::TomaPreparada()
 
 void ZCMainSucursalRun::PreparaTransaccion()
 {
+    const QString enganche = GetEnganche();
     unsigned int trn = 0;
-    if (m_porPreparar.exchange(false) && !m_preparada && !RemotoRunTrnIni(m_servidor, GetEnganche(), {}, trn))
+    if (!m_porPreparar.exchange(false) || m_preparada || RemotoRunTrnIni(m_servidor, enganche, {}, trn))
+        return;
+    const std::lock_guard<std::mutex> guarda(m_mutexEnganche);
+    if (m_enganche == enganche) // it ends with its session
         m_preparada = trn;
 }
 
