@@ -313,7 +313,9 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
             inicial ? Campo_ContenidoInicial : Campo_Formula,
             ZCMapObjeto::tr(
                 "El campo interviene en esta fórmula o en la de uno de los campos que intervienen (recursivo)"));
-    ControlaContenidoInicial(campo, info);
+    if (inicial && !EsCampoFormula(GetTipoCampo(campo)))
+        ControlaValor({campo, GetContenidoInicialCampo(campo), GetTablaDelSubObjeto(campo), campo},
+                      Campo_ContenidoInicial, info);
     ControlaResolucion(campo, info);
     ControlaLecturasEnlace(campo, info);
     ControlaEnlaceSinIndice(campo, info);

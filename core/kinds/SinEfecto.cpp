@@ -154,11 +154,11 @@ QString ComoSeVeUnaLista(const ZCMapObjeto* control)
     const ZCMapObjeto* tabla = GetTablaAsociada(control->GetObjetoPadre());
     if (GetTipoControl(control) != ctVistaDeDatos || !tabla || !tabla->GetNumeroObjetos(moHistorico))
         return {};
-    return ZCMapObjeto::
-        tr(". Para una lista, cree un proceso de %1, con «Ficha» en su «Origen», «Lista» en su «Destino» y lo que "
-           "muestra en «Tabla destino», y en él una línea «%2» con «%3» dentro. Elíjalo aquí, y la lista en «Objeto 2»")
-            .arg(tabla->GetIdentificador().GetTexto(), GetDescripcionComandoInstruccion(ciCargarHistorico),
-                 GetDescripcionComandoInstruccion(ciAddListaSalida));
+    const QString texto = ZCMapObjeto::tr(
+        ". Para una lista, cree un proceso de %1, con «Ficha» en su «Origen», «Lista» en su «Destino» y lo que "
+        "muestra en «Tabla destino», y en él una línea «%2» con «%3» dentro. Elíjalo aquí, y la lista en «Objeto 2»");
+    return texto.arg(tabla->GetIdentificador().GetTexto(), GetDescripcionComandoInstruccion(ciCargarHistorico),
+                     GetDescripcionComandoInstruccion(ciAddListaSalida));
 }
 
 void GetErroresMarco(const ZCMapObjeto* marco, ZCMapErrorInfo* info)
@@ -282,20 +282,6 @@ void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
 }
 
 } // namespace
-
-void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
-{
-    const ZCFormula& inicial = GetContenidoInicialCampo(campo);
-    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
-    if (inicial.isEmpty() || EsCampoFormula(GetTipoCampo(campo)))
-        return;
-    ControlaValor({campo, inicial, tabla, campo}, Campo_ContenidoInicial, info);
-    const ResultadoFormula::Tiempo tiempo = GetResultado(inicial.GetCompilada(), {CamposDeTabla(tabla), {}, {}}).tiempo;
-    if (GetTipoCampoPuntero(campo) == cpNinguno && GetClaseDeValor(campo) == valorNumero &&
-        (tiempo == ResultadoFormula::fecha || tiempo == ResultadoFormula::momento))
-        info->AddErrorPropiedad(Campo_ContenidoInicial,
-                                ZCMapObjeto::tr("El campo guarda números, y esto da una fecha"));
-}
 
 void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
 {

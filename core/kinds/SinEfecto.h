@@ -53,8 +53,8 @@ void ControlaValor(const ValorParaCampo&, int propiedad, ZCMapErrorInfo*);
 /// For people: the code to write, where a text is the name of an item in the field's fixed list.
 QString GetNombrePorCodigo(const ZCMapObjeto* campo, const ZCDato& texto);
 
-/// A field that holds numbers by now, and begins with a date.
-void ControlaContenidoInicial(const ZCMapObjeto* campo, ZCMapErrorInfo*);
+/// The same where a formula over records of the table adds days to a moment, of which the day alone is kept.
+QString GetDiasComoSegundos(const FormulaCompilada&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto);
 
 /// Text variables of a process in which this line counts.
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);

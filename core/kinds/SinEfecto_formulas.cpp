@@ -1,6 +1,7 @@
 #include "core/formula/Funciones.h"
 #include "core/formula/ResultadoFormula.h"
 #include "core/formula/RutaFormula.h"
+#include "core/kinds/CalculoInforme.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Funcion.h"
 #include "core/kinds/Instruccion.h"
@@ -29,21 +30,6 @@ static QString GetValoresDeMas(const FormulaCompilada& f)
                 .arg(funcion->GetIdentificador().GetTexto(), QString::number(toma + 1));
     }
     return {};
-}
-
-/// Of what a formula gives to the field or variable, the day alone remains.
-static bool GuardaSoloElDia(const ZCMapObjeto* objeto)
-{
-    if (objeto->GetTipo() == moInstruccion) {
-        const EMIComandoInstruccion comando = GetComandoInstruccion(objeto);
-        objeto = comando == ciModificarCampo || comando == ciModificarCampoOnly || comando == ciSetVariableLocal
-                     ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, objeto)
-                     : nullptr;
-    }
-    if (objeto && objeto->GetTipo() == moVariable)
-        return GetTipoVariable(objeto) == tvFecha;
-    return objeto && objeto->GetTipo() == moCampo &&
-           (GetTipoCampo(objeto) == tcFecha || GetTipoCampo(objeto) == tcFormulaFecha);
 }
 
 /// What stands right of a plus as it is: nobody has made seconds of it.
@@ -98,16 +84,16 @@ static QString GetTextoPerdido(const FormulaCompilada& f, const OperacionFormula
     return std::any_of(texto.begin(), texto.end(), [](QChar c) { return c.isDigit(); }) ? QString() : texto;
 }
 
-/// What operators make of texts, dates and hours. Next to a moment a date is the first moment of its day, and an hour
-/// is that of today.
-static QString GetMalOperado(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
+static QVector<OperacionFormula> GetOperaciones(const FormulaCompilada& f, const ZCMapObjeto* tabla,
+                                                const ZCMapObjeto* objeto)
 {
     using R = ResultadoFormula;
+    QVector<OperacionFormula> operaciones;
     if (std::none_of(f.pasos.begin(), f.pasos.end(), [](const FormulaCompilada::Paso& paso) {
             return paso.codigo == FormulaCompilada::suma || paso.codigo == FormulaCompilada::resta ||
                    (paso.codigo >= FormulaCompilada::igual && paso.codigo <= FormulaCompilada::menorIgual);
         }))
-        return {};
+        return operaciones;
     const auto variable = [objeto](const FormulaCompilada::Palabra& palabra) -> R {
         const ZCMapObjeto* suya = objeto->GetObjetoPrincipal()->GetObjeto(moVariable, palabra.id);
         switch (suya ? GetTipoVariable(suya) : tvAlfabetico) {
@@ -118,20 +104,46 @@ static QString GetMalOperado(const FormulaCompilada& f, const ZCMapObjeto* tabla
         default: return {};
         }
     };
-    QVector<OperacionFormula> operaciones;
     GetResultado(f, {CamposDeTabla(tabla), variable, {}}, &operaciones);
-    const bool deAhora = std::any_of(f.pasos.begin(), f.pasos.end(),
-                                     [](const FormulaCompilada::Paso& paso) { return LlamaAFuncion(paso, "now"); });
-    for (const OperacionFormula& o : qAsConst(operaciones)) {
-        const QString perdido = GetTextoPerdido(f, o);
-        if (!perdido.isEmpty())
-            return ZCMapObjeto::
-                tr("Delante de este + hay un número, y \"%1\" se pierde. Para juntarlos ponga el número en toText()")
-                    .arg(perdido);
-        if (o.codigo == FormulaCompilada::suma && o.izquierda.tiempo == R::momento &&
-            o.derecha.tiempo == R::sinTiempo && GuardaSoloElDia(objeto) && SeSumaTalCual(f, o))
+    return operaciones;
+}
+
+QString GetDiasComoSegundos(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
+{
+    for (const OperacionFormula& o : GetOperaciones(f, tabla, objeto))
+        if (o.codigo == FormulaCompilada::suma && o.izquierda.tiempo == ResultadoFormula::momento &&
+            o.derecha.tiempo == ResultadoFormula::sinTiempo && SeSumaTalCual(f, o))
             return ZCMapObjeto::tr("A una fecha con hora se le suman segundos, y aquí solo queda el día. Para sumar "
                                    "días ponga la fecha en toDate()");
+    return {};
+}
+
+/// Whether a formula of the object gives a day, or fills a variable that keeps nothing else. Stored fields are asked
+/// what they keep.
+static bool DaUnDia(const ZCMapObjeto* objeto)
+{
+    const ZCMapObjeto* variable = nullptr;
+    if (objeto->GetTipo() == moCampo)
+        return GetTipoCampo(objeto) == tcFormulaFecha;
+    if (objeto->GetTipo() == moCalculoInforme)
+        variable = objeto->GetObjetoPropiedad(CalculoInforme_Variable);
+    else if (objeto->GetTipo() == moInstruccion && (GetComandoInstruccion(objeto) == ciSetVariableLocal ||
+                                                    GetComandoInstruccion(objeto) == ciModificarVariableGlobal))
+        variable = objeto->GetObjetoPropiedad(Instruccion_Parametro1);
+    return variable && GetTipoVariable(variable) == tvFecha;
+}
+
+/// What operators make of texts, dates and hours. Next to a moment a date is the first moment of its day, and an hour
+/// is that of today.
+static QString GetMalOperado(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
+{
+    using R = ResultadoFormula;
+    const auto esAhora = [](const FormulaCompilada::Paso& paso) { return LlamaAFuncion(paso, "now"); };
+    for (const OperacionFormula& o : GetOperaciones(f, tabla, objeto)) {
+        const QString perdido = GetTextoPerdido(f, o);
+        if (!perdido.isEmpty())
+            return ZCMapObjeto::tr("Delante de este + hay un número, y \"%1\" se pierde. Ponga el número en toText()")
+                .arg(perdido);
         if (o.codigo == FormulaCompilada::resta && o.izquierda.tiempo == R::momento && SonSegundos(f, o.paso - 1))
             return ZCMapObjeto::tr("A una fecha con hora se le suman segundos, pero se le restan días. Para ir hacia "
                                    "atrás use addTime() con horas o minutos negativos");
@@ -145,7 +157,7 @@ static QString GetMalOperado(const FormulaCompilada& f, const ZCMapObjeto* tabla
         if (o.derecha.tiempo == R::fecha && excluyeSuDia && !QuiereLas0(f, o))
             return ZCMapObjeto::tr("Una fecha con hora se compara aquí con las 0:00 de un día, y el resto de ese día "
                                    "queda fuera. Ponga la primera en toDate()");
-        if (o.derecha.tiempo == R::hora && !deAhora)
+        if (o.derecha.tiempo == R::hora && std::none_of(f.pasos.begin(), f.pasos.end(), esAhora))
             return ZCMapObjeto::tr("Una fecha con hora se compara aquí con esa hora de hoy, y mañana dará otra cosa. "
                                    "Ponga la primera en toTime()");
     }
@@ -193,7 +205,8 @@ QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, 
 {
     const FormulaCompilada& f = formula.GetCompilada();
     for (const QString& error :
-         {GetMalOperado(f, tabla, objeto), GetVariableQueNoVe(f, objeto, info), GetValoresDeMas(f)})
+         {DaUnDia(objeto) ? GetDiasComoSegundos(f, tabla, objeto) : QString(), GetMalOperado(f, tabla, objeto),
+          GetVariableQueNoVe(f, objeto, info), GetValoresDeMas(f)})
         if (!error.isEmpty())
             return error;
     return GetMalComparado(f, tabla);

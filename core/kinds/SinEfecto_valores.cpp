@@ -51,50 +51,52 @@ bool DaDibujo(const F& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* men
     });
 }
 
-/// They are copied where a formula names nothing but their field; what it computes, and what a variable holds, is a
+// The questions, each with its sentence for people; empty when all is well.
+
+QString SiSeCalcula(const ValorParaCampo& v)
+{
+    return EsCampoFormula(GetTipoCampo(v.campo))
+               ? ZCMapObjeto::tr("%1 se calcula, y no toma otro valor. Quítelo de aquí, o cambie el tipo del campo")
+                     .arg(v.campo->GetIdentificador().GetTexto())
+               : QString();
+}
+
+/// Pictures are copied where a formula names nothing but their field; what it computes, and what a variable holds, is a
 /// text.
-bool PierdeDibujo(const ValorParaCampo& v)
+QString SiPierdeDibujo(const ValorParaCampo& v)
 {
     if (!VaAparte(v.campo) || !v.tabla)
-        return false;
+        return {};
     const F& f = v.formula.GetCompilada();
     if (f.tipo == ZCFormula::campo || f.tipo == ZCFormula::ruta) {
         const ZCMapObjeto* suyo = ResuelveRuta(v.tabla, f.compacto.mid(1)).campo;
         if (!VaAparte(suyo) || GetTipoCampoObjeto(suyo) == GetTipoCampoObjeto(v.campo))
-            return false;
+            return {};
     }
-    return DaDibujo(f, v.tabla, v.campo) || PuedeDar(f, [&](const F::Paso& paso) {
-               return paso.codigo == F::palabra && BuscaLinea(GetProcesoInstruccion(v.quien), [&](const auto* linea) {
-                          return GetComandoInstruccion(linea) == ciSetVariableLocal &&
-                                 ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)) == f.palabras.at(paso.i).id &&
-                                 DaDibujo(ZCFormula(GetParamInstruccion(linea, 2)).GetCompilada(),
-                                          GetTablaOrigenInstruccion(linea), nullptr);
-                      });
-           });
+    const auto guardaDibujo = [&](const F::Paso& paso) {
+        return paso.codigo == F::palabra && BuscaLinea(GetProcesoInstruccion(v.quien), [&](const ZCMapObjeto* linea) {
+                   return GetComandoInstruccion(linea) == ciSetVariableLocal &&
+                          ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)) == f.palabras.at(paso.i).id &&
+                          DaDibujo(ZCFormula(GetParamInstruccion(linea, 2)).GetCompilada(),
+                                   GetTablaOrigenInstruccion(linea), nullptr);
+               });
+    };
+    return DaDibujo(f, v.tabla, v.campo) || PuedeDar(f, guardaDibujo)
+               ? ZCMapObjeto::tr("%1 no recibe nada así: un dibujo o un fichero solo se copia de otro campo, no de una "
+                                 "variable ni de un cálculo. Ponga solo el camino hasta ese campo, como #ENLACE.%1")
+                     .arg(v.campo->GetIdentificador().GetTexto())
+               : QString();
 }
 
-/// A new record gets its automatic code when it is stored, unless a line gives it one.
-bool LeeCodigoQueFalta(const ValorParaCampo& v)
+QString SiNombraUnItem(const ValorParaCampo& v)
 {
-    const ZCMapObjeto* dador = v.quien->GetTipo() == moInstruccion ? GetDadorInstruccion(v.quien) : v.quien;
-    const bool esNueva = dador->GetTipo() == moInstruccion ? GetComandoInstruccion(dador) == ciCrearNuevaFichaMemoria
-                         : dador->GetTipo() == moTrigger   ? GetTipoTrigger(dador) == trgAltaAnterior
-                                                           : dador->GetTipo() == moCampo;
-    const ZCMapObjeto* codigo = esNueva && v.tabla ? GetCampoCodigo(v.tabla) : nullptr;
-    if (!codigo || GetModoGenerarClave(codigo) == gclNo)
-        return false;
     const F& f = v.formula.GetCompilada();
-    const auto compara = [&f](int k) {
-        return k < f.pasos.size() && f.pasos.at(k).codigo >= F::igual && f.pasos.at(k).codigo <= F::menorIgual;
-    };
-    for (int k = 0; k < f.pasos.size(); ++k) // whether there is a code may be asked
-        if (f.pasos.at(k).codigo == F::campo && f.rutas.at(f.pasos.at(k).i).campo == codigo->GetIdentificador() &&
-            !compara(k + 1) && !compara(k + 2))
-            return !BuscaLinea(dador, [codigo](const ZCMapObjeto* linea) {
-                return CambiaLoDeSuLugar(GetComandoInstruccion(linea), odFicha) &&
-                       GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea) == codigo;
-            });
-    return false;
+    QString error;
+    PuedeDar(f, [&](const F::Paso& paso) {
+        error = paso.codigo == F::literal ? GetNombrePorCodigo(v.campo, f.literales.at(paso.i)) : QString();
+        return !error.isEmpty();
+    });
+    return error;
 }
 
 /// Another record's code is to go into a link of the new one, or its own into something else.
@@ -109,6 +111,59 @@ QString GetRemedioSinCodigo(const ValorParaCampo& v)
             .arg(v.campo->GetIdentificador().GetTexto(), interno);
     return ZCMapObjeto::tr("El de otra ficha se guarda antes de este bloque en una variable, con «%1»")
         .arg(GetDescripcionComandoInstruccion(ciSetVariableLocal));
+}
+
+/// A new record gets its automatic code when it is stored, unless a line gives it one.
+QString SiLeeSuCodigo(const ValorParaCampo& v)
+{
+    const ZCMapObjeto* dador = v.quien->GetTipo() == moInstruccion ? GetDadorInstruccion(v.quien) : v.quien;
+    const bool esNueva = dador->GetTipo() == moInstruccion ? GetComandoInstruccion(dador) == ciCrearNuevaFichaMemoria
+                         : dador->GetTipo() == moTrigger   ? GetTipoTrigger(dador) == trgAltaAnterior
+                                                           : dador->GetTipo() == moCampo;
+    const ZCMapObjeto* codigo = esNueva && v.tabla ? GetCampoCodigo(v.tabla) : nullptr;
+    if (!codigo || GetModoGenerarClave(codigo) == gclNo)
+        return {};
+    const F& f = v.formula.GetCompilada();
+    const auto compara = [&f](int k) {
+        return k < f.pasos.size() && f.pasos.at(k).codigo >= F::igual && f.pasos.at(k).codigo <= F::menorIgual;
+    };
+    for (int k = 0; k < f.pasos.size(); ++k) // whether there is a code may be asked
+        if (f.pasos.at(k).codigo == F::campo && f.rutas.at(f.pasos.at(k).i).campo == codigo->GetIdentificador() &&
+            !compara(k + 1) && !compara(k + 2))
+            return BuscaLinea(dador,
+                              [codigo](const ZCMapObjeto* linea) {
+                                  return CambiaLoDeSuLugar(GetComandoInstruccion(linea), odFicha) &&
+                                         GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea) == codigo;
+                              })
+                       ? QString()
+                       : ZCMapObjeto::tr("La ficha nueva aún no tiene código, y aquí no lo da. %1")
+                             .arg(GetRemedioSinCodigo(v));
+    return {};
+}
+
+QString SiSumaDias(const ValorParaCampo& v)
+{
+    return GetTipoCampo(v.campo) == tcFecha ? GetDiasComoSegundos(v.formula.GetCompilada(), v.tabla, v.quien)
+                                            : QString();
+}
+
+/// A field cuts what a computed one with the same formula shows rounded. Who wants whole numbers may mean just that,
+/// and a line may number its days on purpose.
+QString SiNoCabe(const ValorParaCampo& v)
+{
+    if (GetTipoCampo(v.campo) != tcNumerico)
+        return {};
+    const ResultadoFormula da = GetResultado(v.formula.GetCompilada(), {CamposDeTabla(v.tabla), {}, {}});
+    if (v.quien == v.campo && (da.tiempo == ResultadoFormula::fecha || da.tiempo == ResultadoFormula::momento))
+        return ZCMapObjeto::tr("El campo guarda números, y esto da una fecha");
+    const int decimales = GetDecimalesCampo(v.campo);
+    if (!decimales || da.decimales <= decimales)
+        return {};
+    QString legible;
+    ZCFormula::CambiaIdCajaPorNombreCaja(v.formula.GetTexto(), legible);
+    return ZCMapObjeto::tr("Puede dar más decimales que el campo, y los que sobran se quitan sin redondear. Escriba: "
+                           "round(%1,%2)")
+        .arg(legible, QString::number(decimales));
 }
 
 } // namespace
@@ -133,37 +188,9 @@ void ControlaValor(const ValorParaCampo& v, int propiedad, ZCMapErrorInfo* info)
 {
     if (!v.campo)
         return;
-    const QString id = v.campo->GetIdentificador().GetTexto();
-    const F& f = v.formula.GetCompilada();
-    if (EsCampoFormula(GetTipoCampo(v.campo)))
-        info->AddErrorPropiedad(
-            propiedad,
-            ZCMapObjeto::tr("%1 se calcula, y no toma otro valor. Quítelo de aquí, o cambie el tipo del campo")
-                .arg(id));
-    if (PierdeDibujo(v))
-        info->AddErrorPropiedad(
-            propiedad, ZCMapObjeto::tr("%1 no recibe nada así: un dibujo o un fichero solo se copia de otro campo, no "
-                                       "de una variable ni de un cálculo. Ponga solo el camino hasta ese campo, como "
-                                       "#ENLACE.%1")
-                           .arg(id));
-    QString error;
-    PuedeDar(f, [&](const F::Paso& paso) {
-        error = paso.codigo == F::literal ? GetNombrePorCodigo(v.campo, f.literales.at(paso.i)) : QString();
-        return !error.isEmpty();
-    });
-    if (!error.isEmpty())
-        info->AddErrorPropiedad(propiedad, error);
-    if (LeeCodigoQueFalta(v))
-        info->AddErrorPropiedad(
-            propiedad,
-            ZCMapObjeto::tr("La ficha nueva aún no tiene código, y aquí no lo da. %1").arg(GetRemedioSinCodigo(v)));
-    // It cuts what a computed field with the same formula shows rounded. Who wants whole numbers may mean just that.
-    const int decimales = GetTipoCampo(v.campo) == tcNumerico ? GetDecimalesCampo(v.campo) : 0;
-    if (!decimales || GetResultado(f, {CamposDeTabla(v.tabla), {}, {}}).decimales <= decimales)
-        return;
-    QString legible;
-    ZCFormula::CambiaIdCajaPorNombreCaja(v.formula.GetTexto(), legible);
-    info->AddErrorPropiedad(propiedad, ZCMapObjeto::tr("Puede dar más decimales que el campo, y los que sobran se "
-                                                       "quitan sin redondear. Escriba: round(%1,%2)")
-                                           .arg(legible, QString::number(decimales)));
+    for (const auto& pregunta : {SiSeCalcula, SiPierdeDibujo, SiNombraUnItem, SiLeeSuCodigo, SiSumaDias, SiNoCabe}) {
+        const QString error = pregunta(v);
+        if (!error.isEmpty())
+            info->AddErrorPropiedad(propiedad, error);
+    }
 }

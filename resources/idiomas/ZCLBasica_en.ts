@@ -11317,10 +11317,6 @@ Part no. %2 missing: %3</translation>
         <translation>The copy begins in %1 with the sum of the other record (%2), and its own is added to that. Before its «New record», set it to 0 within «Process a record in memory»</translation>
     </message>
     <message>
-        <source>Delante de este + hay un número, y &quot;%1&quot; se pierde. Para juntarlos ponga el número en toText()</source>
-        <translation>There is a number before this +, and &quot;%1&quot; is lost. To join them, put the number into toText()</translation>
-    </message>
-    <message>
         <source>Las horas cuentan en segundos. Escriba %1 en lugar de %2</source>
         <translation>Hours count in seconds. Write %1 instead of %2</translation>
     </message>
@@ -11367,6 +11363,10 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>Escriba el identificador del campo que tenía el valor, o una fórmula</source>
         <translation>Write the identifier of the field that had the value, or a formula</translation>
+    </message>
+    <message>
+        <source>Delante de este + hay un número, y &quot;%1&quot; se pierde. Ponga el número en toText()</source>
+        <translation>There is a number before this +, and &quot;%1&quot; is lost. Put the number into toText()</translation>
     </message>
 </context>
 <context>

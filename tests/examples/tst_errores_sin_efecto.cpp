@@ -1173,7 +1173,7 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
         dibujo{"FOTO", "if(#COSTE>0,#OTRA,\"\")", "FOTO no recibe nada así"},
         nombre{"ESTADO", "if(#COSTE>0,\"Emitida\",\"P\")", "Escriba \"E\" en lugar de \"Emitida\""},
         decimales{"IMPORTE", "#COSTE*1.055", "Escriba: round(#COSTE*1.055,2)"},
-        codigo{"NOTA", "\"D-\"+toText(#ID)", "aún no tiene código"};
+        codigo{"NOTA", "\"D-\"+toText(#ID)", "aún no tiene código"}, dia{"DIA", "now()+7", "se le suman segundos"};
     using Da = std::function<void(ZCMapObjeto * tabla, const char* id, const Pregunta&)>;
     const auto caso = [this](const char* quien, const Da& da, const std::vector<Pregunta>& preguntas) {
         for (const Pregunta& pregunta : preguntas) {
@@ -1186,6 +1186,7 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
                 tabla.Numero("COSTE", "Coste", 8, 2);
                 tabla.Numero("IMPORTE", "Importe", 8, 2);
                 tabla.Texto("NOTA", "Nota", 20);
+                tabla.Simple("DIA", "Día", tcFecha);
                 tabla.Estatico("ESTADO", "Estado", "ESTADOS_FACTURA");
                 tabla.Contenido("FOTO", "Foto", coDibujo);
                 tabla.Contenido("OTRA", "Otra", coDibujo);
@@ -1206,34 +1207,34 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
     };
     QTest::addColumn<QString>("error");
     // What is missing cannot occur, or has an error of its own.
-    caso("a line", linea(ciModificarCampo), {calculado, dibujo, nombre, decimales});
-    caso("a line for the field alone", linea(ciModificarCampoOnly), {calculado, nombre, decimales});
+    caso("a line", linea(ciModificarCampo), {calculado, dibujo, nombre, decimales, dia});
+    caso("a line for the field alone", linea(ciModificarCampoOnly), {calculado, nombre, decimales, dia});
     caso("a line in a new record",
          [this](ZCMapObjeto*, const char* id, const Pregunta& p) {
              Proceso(m_solucion.aplicacion, id,
                      {{ciCrearNuevaFichaMemoria, {"f", id}, {{ciModificarCampo, {p.campo, p.formula}, {}}}},
                       {ciAltaFicha, {"f"}, {}}});
          },
-         {calculado, dibujo, nombre, decimales, codigo});
+         {calculado, dibujo, nombre, decimales, codigo, dia});
     caso("a pipe for a record",
          [this](ZCMapObjeto* tabla, const char* id, const Pregunta& p) {
              ZCMapObjeto* tubo = Nuevo(m_solucion.aplicacion, moTuboFicha, id, id, tabla);
              SetTablaDestinoTuboFicha(tubo, tabla->GetFullID());
              SetFormulasResolucionCamposEnDestinoTuboFicha(tubo, {{Id(p.campo), Formula(p.formula)}});
          },
-         {calculado, dibujo, nombre, decimales});
+         {calculado, dibujo, nombre, decimales, dia});
     caso("a pipe for a list",
          [this](ZCMapObjeto* tabla, const char* id, const Pregunta& p) {
              ZCMapObjeto* tubo = Nuevo(m_solucion.aplicacion, moTuboLista, id, id, tabla);
              SetTablaDestinoTuboLista(tubo, tabla->GetFullID());
              SetFormulasResolucionCamposEnDestinoTuboLista(tubo, {{Id(p.campo), Formula(p.formula)}});
          },
-         {calculado, dibujo, nombre, decimales});
+         {calculado, dibujo, nombre, decimales, dia});
     caso("an initial content",
          [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
              SetContenidoInicialCampo(tabla->GetObjeto(moCampo, Id(p.campo)), Formula(p.formula));
          },
-         {nombre, decimales, codigo});
+         {nombre, decimales, codigo, dia});
     caso("an update",
          [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
              ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
@@ -1243,14 +1244,14 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
              SetModoComponenteActualizacion(componente, actValorAbsoluto);
              SetFormulaValorComponenteActualizacion(componente, Formula(p.formula));
          },
-         {calculado, nombre, decimales});
+         {calculado, nombre, decimales, dia});
     caso("a transfer",
          [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
              ZCMapObjeto* traspaso = tabla->NewObjeto(moTraspasoCampo);
              traspaso->SetDataPropiedad(TraspasoCampo_CampoNuevo, Id(p.campo));
              traspaso->SetDataPropiedad(TraspasoCampo_Formula, Formula(p.formula));
          },
-         {nombre, decimales});
+         {nombre, decimales, dia});
 }
 
 void tst_errores_sin_efecto::everyValueIsAsked() { eachIsAnError(); }
