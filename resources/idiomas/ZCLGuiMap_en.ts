@@ -4080,6 +4080,10 @@ The records are kept. If this version takes something from them, you are asked f
         <source>Otro usuario, o el mismo proceso lanzado dos veces, puede haber cambiado una ficha desde que se eligió. Lo que no ha de hacerse dos veces, como una factura, se pregunta aquí dentro otra vez, con un &quot;If&quot;.</source>
         <translation>Another user, or the same process started twice, may have changed a record since it was chosen. What must not be done twice, such as an invoice, is asked for again in here, with an &quot;If&quot;.</translation>
     </message>
+    <message>
+        <source>Las variables llegan a cada ficha con lo que dejó la anterior. La que ha de empezar de nuevo con cada una, como una suma de sus plurales, se pone a 0 al principio del bloque.</source>
+        <translation>Variables reach each record with what the one before has left in them. One that has to begin anew with each, such as a sum of its plurals, is set to 0 at the beginning of the block.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInstruccionesEditView</name>
@@ -4463,6 +4467,10 @@ What it does is then chosen below.</translation>
     <message>
         <source>Borrar subobjeto</source>
         <translation>Delete sub-object</translation>
+    </message>
+    <message>
+        <source>Una tabla estática tiene 35 ítems como mucho: cada uno se guarda como un solo carácter. Si hacen falta más, cree una tabla con ellos.</source>
+        <translation>A static table has 35 items at most: each of them is stored as a single character. If more are needed, create a table with them.</translation>
     </message>
 </context>
 <context>
