@@ -190,21 +190,24 @@ QStringList tst_cambios_perdidos::Ejecuta()
     return hay;
 }
 
-/// A line that is named for itself, or for what a line in its block changes: the last one that does so.
-static ZCMapObjeto* GetPerdida(const ZCMapObjeto* linea)
+/// What is lost where a line is named: itself, what a called process changes in its copy of a list, or the last change
+/// of the record that its block is given.
+static const ZCMapObjeto* GetPerdida(const ZCMapObjeto* linea)
 {
-    const auto cambia = [](const ZCMapObjeto* una) {
-        const EMIComandoInstruccion comando = GetComandoInstruccion(una);
-        return CambiaLoDeSuLugar(comando, odFicha) || CambiaLoDeSuLugar(comando, odLista);
-    };
-    const ZCMapObjeto* perdida = cambia(linea) ? linea : nullptr;
-    if (!perdida)
-        BuscaLinea(linea, [&](const ZCMapObjeto* una) {
-            if (CambiaLoDeSuLugar(GetComandoInstruccion(una), odFicha) && GetDadorInstruccion(una) == linea)
-                perdida = una;
-            return false;
-        });
-    return const_cast<ZCMapObjeto*>(perdida);
+    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+    if (CambiaLoDeSuLugar(comando, odFicha) || CambiaLoDeSuLugar(comando, odLista))
+        return linea;
+    const ZCMapObjeto* perdida = nullptr;
+    if (comando == ciEjecutarProceso) {
+        const ZCMapObjeto* proceso = linea->GetObjetoPropiedad(Instruccion_Parametro1);
+        return GetTipoOrigenProceso(proceso) == odLista ? GetCambioSinGuardar(proceso, false) : nullptr;
+    }
+    BuscaLinea(linea, [&](const ZCMapObjeto* una) {
+        if (CambiaLoDeSuLugar(GetComandoInstruccion(una), odFicha) && GetDadorInstruccion(una) == linea)
+            perdida = una;
+        return false;
+    });
+    return perdida;
 }
 
 void tst_cambios_perdidos::lineaPerdida()
@@ -226,24 +229,27 @@ void tst_cambios_perdidos::lineaPerdida()
         PonInstrucciones(proceso, Pasos(lugar, 3));
         m_procesos.append(proceso);
     }
-    const QStringList hay = Ejecuta();
+    // Nobody looks at the record or list that the last one has been given.
+    QMap<const ZCMapObjeto*, QString> perdidas{{GetCambioSinGuardar(m_procesos.last(), false), "sin guardar"}};
     for (const ZCMapObjeto* proceso : qAsConst(m_procesos))
         BuscaLinea(proceso, [&](const ZCMapObjeto* linea) {
             ZCMapErrorInfo info(moInstruccion, linea->GetIdentificador(), nullptr);
             ControlaCambioPerdido(linea, &info);
-            ZCMapObjeto* perdida = info.TieneErrores() ? GetPerdida(linea) : nullptr;
-            if (!perdida)
-                return false;
-            ++m_miradas;
-            SetDesactivadaInstruccion(perdida, true);
-            const QStringList sinElla = Ejecuta();
-            SetDesactivadaInstruccion(perdida, false);
-            const QString quien = info.GetErroresPropiedades().constFirst().second + QLatin1Char('\n') +
-                                  GetDescripcionInstruccion(perdida) + QLatin1Char('\n');
-            if (sinElla != hay)
-                QTest::qFail(qPrintable(quien + hay.join('|') + '\n' + sinElla.join('|')), __FILE__, __LINE__);
-            return sinElla != hay;
+            if (info.TieneErrores())
+                perdidas[GetPerdida(linea)] = info.GetErroresPropiedades().constFirst().second;
+            return false;
         });
+    perdidas.remove(nullptr);
+    const QStringList hay = Ejecuta();
+    for (auto i = perdidas.cbegin(); i != perdidas.cend(); ++i) {
+        ++m_miradas;
+        auto* const linea = const_cast<ZCMapObjeto*>(i.key());
+        SetDesactivadaInstruccion(linea, true);
+        const QStringList sinElla = Ejecuta();
+        SetDesactivadaInstruccion(linea, false);
+        QVERIFY2(sinElla == hay, qPrintable(i.value() + '\n' + GetDescripcionInstruccion(linea) + '\n' + hay.join('|') +
+                                            '\n' + sinElla.join('|')));
+    }
 }
 
 QTEST_GUILESS_MAIN(tst_cambios_perdidos)
