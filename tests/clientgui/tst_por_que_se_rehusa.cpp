@@ -274,7 +274,8 @@ void tst_por_que_se_rehusa::enUnProceso()
 {
     QFETCH(QString, proceso);
     QFETCH(bool, enServidor);
-    const ZCMapObjeto* objeto = GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moProceso, ZCIdentificadorPrimario(proceso.toLatin1()));
+    const ZCMapObjeto* objeto =
+        GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moProceso, ZCIdentificadorPrimario(proceso.toLatin1()));
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), objeto);
     m_preguntas.clear();
     if (enServidor) {
@@ -317,11 +318,13 @@ void tst_por_que_se_rehusa::alFinalDeUnProceso()
     };
     std::vector<Paso> pasos = linea("1313", {{ciModificarCampo, {"CANTIDAD", "1"}, {}}});
     pasos.push_back({ciFor, {"N", "1", "N<=5", "1"}, linea("choose(N,5,1313,1313,7,1313)", {{ciLibre, {}, {}}})});
+    pasos.push_back({ciCrearNuevaFichaMemoria, {"suelta", "LINEAS"}, {}}); // of no invoice
+    pasos.push_back({ciAltaFicha, {"suelta"}, {}});
     PonPasos(anade, pasos);
     const int antes = m_otro->Lee("LINEAS", "ID", m_factura).size();
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), anade);
     QVERIFY(procesador.EjecutarProceso(anade, nullptr, nullptr));
-    SeHaDicho("Añadir líneas: no se ha podido hacer todo.\nFichas que no se han guardado: 3. La primera: Tantas no se "
+    SeHaDicho("Añadir líneas: no se ha podido hacer todo.\nFichas que no se han guardado: 4. La primera: Tantas no se "
               "venden");
     const QList<Ficha> lineas = m_otro->Lee("LINEAS", "ID", m_factura);
     QCOMPARE(lineas.size(), antes + 2);
