@@ -141,6 +141,23 @@ Rechazo DeColision(ZCFicha& ficha, ZCFicha* almacenada)
     return rechazo;
 }
 
+/// The fields that name the masters under which a record is filed, the outermost first.
+QVector<int> GetPadres(const ZCDisenoTabla& diseno)
+{
+    return diseno.EsSubmaestro() ? diseno.GetCampo(diseno.GetCampoCodigo()).ascendientes : QVector<int>();
+}
+
+/// Whatever number somebody writes, it is none without the master that it belongs to.
+Rechazo DeCodigoNoValido(const ZCFicha& ficha)
+{
+    const ZCRegistro& registro = *ficha.GetRegistro();
+    ZCIdentificadorPrimario campo("ID");
+    for (const int padre : GetPadres(registro.GetDiseno()))
+        if (registro.IsEmpty(padre))
+            campo = registro.GetDiseno().GetCampo(padre).id;
+    return {TextosRechazo::tr("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {campo})), {campo}};
+}
+
 /// The record itself, or the one under which it is filed.
 Rechazo DeInexistente(ZCFicha& ficha)
 {
@@ -149,8 +166,7 @@ Rechazo DeInexistente(ZCFicha& ficha)
         return elegida;
     const ZCRegistro& registro = *ficha.GetRegistro();
     const ZCDisenoTabla& diseno = registro.GetDiseno();
-    const QVector<int> padres =
-        diseno.EsSubmaestro() ? diseno.GetCampo(diseno.GetCampoCodigo()).ascendientes : QVector<int>();
+    const QVector<int> padres = GetPadres(diseno);
     const auto falta = [&](int i) {
         return (!registro.GetDir() || registro.HaCambiado(i)) && !ficha.TicarMaestro(diseno.GetCampo(i).id);
     };
@@ -314,9 +330,7 @@ Rechazo MotivoRechazo(const Fallo& fallo, ZCFicha& ficha, ZCFicha* almacenada)
         return {
             TextosRechazo::tr("Ya hay otra ficha con este código en %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
             {idCodigo}};
-    case errorCodigoNoValido:
-        return {TextosRechazo::tr("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {idCodigo})),
-                {idCodigo}};
+    case errorCodigoNoValido: return DeCodigoNoValido(ficha);
     case errorKeyYaExiste: return DeClaveRepetida(ficha);
     case errorFichaRechazadoPorTrigger: return DeRegla(ficha, fallo);
     default: return {GetFraseRechazo(fallo), {}};

@@ -169,6 +169,8 @@ bool ZCTablaRegistros::Operacion::Guarda(ZCRegistro& antes)
     bool bien = true;
     if (otroPadre && diseno.EsSubmaestro() && m_tabla.EsCodigoAutomatico()) {
         bien = m_tabla.PonCodigoSubmaestro(m_registro);
+        if (!bien)
+            m_registro.SetError(ErrorZatp::errorCodigoNoValido);
     } else if (otroCodigo) {
         const bool correcto = m_tabla.EsCodigoCorrecto(m_registro);
         const zdir otro = correcto ? m_tabla.BuscaCodigo(m_registro) : 0;

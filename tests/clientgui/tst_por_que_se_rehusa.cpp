@@ -3,6 +3,7 @@
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
@@ -47,6 +48,8 @@ private slots:
     void unNumeroSinSitio();
     void unCodigoMasLargo();
     void unGuionSinTransaccion();
+    void sinMaestro_data();
+    void sinMaestro();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -440,6 +443,28 @@ void tst_por_que_se_rehusa::unGuionSinTransaccion()
     QVERIFY(procesador.EjecutarProceso(con, nullptr, nullptr));
     QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
     QCOMPARE(m_otro->Lee("FORMAS_PAGO", "ID", "G1").size(), 1);
+}
+
+void tst_por_que_se_rehusa::sinMaestro_data()
+{
+    QTest::addColumn<zdir>("n");
+    QTest::newRow("new") << zdir(0);
+    QTest::newRow("stored") << m_lineas.value(777);
+}
+
+/// A line belongs to an invoice, whatever its number: who has left that out is not sent to correct the number.
+void tst_por_que_se_rehusa::sinMaestro()
+{
+    QFETCH(zdir, n);
+    const auto linea = m_cliente->NuevaFicha("LINEAS");
+    unsigned int trn = 0;
+    QVERIFY(linea->GetSucursal()->IniciarTransaccion("sin factura", &trn) && (!n || linea->LockLeer(n, trn)));
+    for (const auto& [campo, valor] : {std::pair("FACTURA", ""), {"ID", "5"}, {"CANTIDAD", "3"}})
+        linea->SetCampo(linea->GetRegistro()->GetDiseno().PosicionCampo(Id(campo)), QString(valor));
+    QVERIFY(!(n ? linea->Modificar(trn) : linea->Agregar(trn)));
+    const Rechazo rechazo = MotivoRechazo(linea->GetRegistro()->GetError(), *linea);
+    QVERIFY2(rechazo.frase.contains("Corrija \"Factura\""), qPrintable(rechazo.frase));
+    QVERIFY(linea->GetSucursal()->AbortarTransaccion(trn));
 }
 
 QTEST_MAIN(tst_por_que_se_rehusa)
