@@ -163,6 +163,8 @@ ZCDato ZCCalculador::GetOldCampo(const QString& campo)
 {
     if (const ZCRegistro* registro = GetRegistro())
         return GetOldCampo(CampoPropio(*registro, campo));
+    if (campo.contains(QLatin1Char('.'))) // a record knows only what it has held itself
+        throwErrorCampoInexistente(campo);
     return Muestra(m_pMOTabla, campo);
 }
 

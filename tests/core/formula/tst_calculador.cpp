@@ -341,6 +341,7 @@ void tst_calculador::verifica_data()
     fila("#PRECIO*2+#CLI.SALDO+TOTAL+LISTA[5]+$DB1@EJERCICIO+~DB1@IVA", "");
     fila("1=1|#PRECIOS>1", "Error: Campo inexistente PRECIOS");
     fila("#CLI.NADA", "Error: Campo inexistente CLI.NADA");
+    fila("#PRECIO:oldValue()+#CLI.SALDO:isModified()+#CLI.SALDO:oldValue()", "Error: Campo inexistente CLI.SALDO");
     fila("##NADA.PRECIO", "Error: Campo inexistente NADA.PRECIO");
     fila("if(1,2,TOTAL[0])", "Error: Variable inexistente TOTAL[0]");
     fila("if(1,2,sysListPos[0])", "Error. Símbolo desconocido: sysListPos");
