@@ -59,9 +59,9 @@ void LibroDeSumas::SigueA(const std::function<zdir(const ZCRegistro&, int i)>& m
             const Puntero& contada = apunte.at(a);
             for (int i = 0; contada && apunte.indexOf(contada) == a && i < contada->registro.GetDiseno().NumeroCampos();
                  ++i)
-                if (!contada->maestros.contains(i))
+                if (!contada->maestros.count(i))
                     if (const zdir n = maestroDeAntes(contada->registro, i))
-                        contada->maestros.insert(i, n);
+                        contada->maestros.insert({i, n});
         }
     }
 }

@@ -7,6 +7,7 @@
 #include <QVector>
 
 #include <functional>
+#include <map>
 #include <memory>
 
 /// What masters know of each record that is being written on this thread; all others they know as they are stored. To
@@ -19,7 +20,7 @@ public:
     struct Contada
     {
         ZCRegistro registro;
-        QHash<int, zdir> maestros{}; ///< by link: those that have got another code since
+        std::map<int, zdir> maestros{}; ///< by link: those that have got another code since
     };
     using Puntero = std::shared_ptr<Contada>; ///< null where masters know nothing
     /// Each update has its own, as a master's trigger may write the record again between two of them.

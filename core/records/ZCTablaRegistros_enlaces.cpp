@@ -287,14 +287,14 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& r
         if (nueva)
             ComparaCon(vieja->registro, nueva->registro);
         // Nobody finds a master any more by the code that it had.
-        for (auto i = vieja->maestros.cbegin(); i != vieja->maestros.cend(); ++i) {
-            const Campo& campo = diseno->GetCampo(i.key());
+        for (const auto& [i, suyo] : vieja->maestros) {
+            const Campo& campo = diseno->GetCampo(i);
             ZCFicha* maestro = ahora ? ahora->TicarMaestro(campo.id) : nullptr;
-            if (maestro && maestro->GetRegistro()->GetDir() == *i) {
-                siguen.insert(i.key());
+            if (maestro && maestro->GetRegistro()->GetDir() == suyo) {
+                siguen.insert(i);
             } else {
                 otros.push_back(CreaFicha(campo.tablaEnlazada));
-                maestro = otros.back() && otros.back()->Leer(*i) ? otros.back().get() : nullptr;
+                maestro = otros.back() && otros.back()->Leer(suyo) ? otros.back().get() : nullptr;
             }
             if (maestro)
                 antes->InitFichaMaestroExterna(campo.id, maestro);
@@ -312,7 +312,7 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& r
         const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
         const EMITipoCampoPuntero enlace = i < 0 ? cpNinguno : diseno->GetCampo(i).enlace;
         otro = antes && ahora && i >= 0 && !siguen.contains(i) &&
-               (vieja->maestros.contains(i) || CambiaMaestro(nueva->registro, i));
+               (vieja->maestros.count(i) || CambiaMaestro(nueva->registro, i));
         LibroDeSumas::Cambia(esta, a, otro ? nullptr : nueva);
         if ((enlace != cpMaestro && enlace != cpIndirectoReal) || (!antes && !ahora) ||
             (antes && ahora && !otro && !CambiaActualizacion(actualizacion, nueva->registro)))
@@ -381,7 +381,7 @@ bool ZCTablaRegistros::SumaPorClave(unsigned int trn, const ZCMapObjeto* actuali
     for (const zdir n : todasEllas) {
         const LibroDeSumas::Puntero escrita = escritas.value(n);
         ficha->SetRegistroExterno(escrita ? &escrita->registro : nullptr);
-        if (escrita ? escrita->maestros.contains(i) || !esSuya()
+        if (escrita ? escrita->maestros.count(i) || !esSuya()
                     : escritas.contains(n) || (mira && (!ficha->Leer(n) || !esSuya())) || !ficha->LockLeer(n, trn))
             continue;
         ficha->InitFichaMaestroExterna(diseno->GetCampo(i).id, &maestro); // formulas may read it
