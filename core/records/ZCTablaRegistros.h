@@ -14,8 +14,9 @@ enum EMITipoTrigger : int;
 /// codes, unique keys, the refusal while plural records exist, the updates of masters, and the links of plural records
 /// to a changed code. A refusal is an error code of the protocol in the record: a code that another record has is told
 /// from any other unique key; where both are taken, and for a wrong code as well, the key is told. What a master does
-/// not take is refused as well, with the master's error, or its sums would be wrong from then on: the record has been
-/// written by then, and whoever owns the table takes back what a refused operation has written.
+/// not take is refused as well, or its sums would be wrong from then on, with the master's error: as by a rule when
+/// that is about the master's own keys. The record has been written by then, and whoever owns the table takes back what
+/// a refused operation has written.
 ///
 /// `trn` is the transaction: the records of other tables are locked and written in it, and an exception of theirs
 /// passes through.

@@ -15,6 +15,7 @@
 #include "core/records/Traslado.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/MotivoDeRegla.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -245,7 +246,13 @@ bool ZCTablaRegistros::ActualizaMaestro(unsigned int trn, const ZCMapObjeto* act
     escrito = true;
     if (maestro->Modificar(trn))
         return true;
-    registro.SetError(maestro->GetRegistro()->GetError());
+    quint16 error = maestro->GetRegistro()->GetError();
+    if (error == ErrorZatp::errorCodigoYaExiste || error == ErrorZatp::errorCodigoNoValido ||
+        error == ErrorZatp::errorKeyYaExiste || error == ErrorZatp::errorFichaInexistente) { // not that of this record
+        MotivoDeRegla::NiegaPor(MotivoDeRegla::DeOtra(NombraFicha(*maestro->GetRegistro()), GetFraseErrorZatp(error)));
+        error = ErrorZatp::errorFichaRechazadoPorTrigger;
+    }
+    registro.SetError(error);
     return false;
 }
 

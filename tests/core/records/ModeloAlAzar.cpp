@@ -233,7 +233,7 @@ Error Modelo::Avisa(int n)
             (!dice.isEmpty() || (otro ? !suma || es.valor : era.valor != es.valor)))
             error = Modifica(es.a, dice);
         if (error)
-            return error;
+            return error == Repetida ? Rechazada : error; // its own key is free
         if (es.valor && (otro || era.valor != es.valor))
             Anota(suma ? sumaPorClave : sumaEnMaestro);
         if (!dice.isEmpty())
