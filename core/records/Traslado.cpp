@@ -153,7 +153,7 @@ void ZCTablaRegistros::Traslado::Nombra(Ficha& ficha, const Ficha& maestra, cons
     for (int i = 0; i < diseno.NumeroCampos(); ++i)
         if (diseno.GetCampo(i).enlace == cpMaestro && diseno.GetCampo(i).tablaEnlazada == tabla && !dice.IsEmpty(i) &&
             !EsCodigoDeExtension(diseno, i) &&
-            ZCFicha::GetClaveDelMaestro(dice, i, maestra.registro.GetPunteroDiseno()) == codigo)
+            GetClaveDelMaestro(dice, i, maestra.registro.GetPunteroDiseno()) == codigo)
             ZCFicha::RegistroMaestroToCampo(maestra.registro, i, ficha.registro);
 }
 
@@ -236,11 +236,27 @@ bool ZCTablaRegistros::Traslado::Dispara()
     return true;
 }
 
+QByteArray ZCTablaRegistros::Traslado::GetClaveDelMaestro(const ZCRegistro& registro, int i,
+                                                          const ZCDisenoTabla::Puntero& maestro) const
+{
+    QByteArray dice;
+    registro.GetCampoBuffer(i, dice);
+    for (const int padre : registro.GetDiseno().GetCampo(i).ascendientes) {
+        QByteArray suyo;
+        registro.GetCampoBuffer(padre, suyo);
+        dice += suyo;
+    }
+    if (m_clave.campo != i || m_clave.dice != dice || m_clave.maestro != maestro ||
+        m_clave.diseno != registro.GetPunteroDiseno())
+        m_clave = {registro.GetPunteroDiseno(), maestro, i, dice, ZCFicha::GetClaveDelMaestro(registro, i, maestro)};
+    return m_clave.clave;
+}
+
 zdir ZCTablaRegistros::Traslado::GetMaestroDeAntes(const ZCRegistro& antes, int i) const
 {
     const Campo& campo = antes.GetDiseno().GetCampo(i);
     const auto codigos = campo.enlace == cpMaestro ? m_codigos.find(campo.tablaEnlazada) : m_codigos.cend();
     return codigos == m_codigos.cend() || antes.IsEmpty(i)
                ? 0
-               : codigos->second.antes.value(ZCFicha::GetClaveDelMaestro(antes, i, codigos->second.diseno));
+               : codigos->second.antes.value(GetClaveDelMaestro(antes, i, codigos->second.diseno));
 }

@@ -47,6 +47,8 @@ private:
     /// Null when it is gone. `ficha` is one of its table, to read it with.
     Ficha* Toma(ZCFicha& ficha, zdir n);
     void Nombra(Ficha&, const Ficha& maestra, const QByteArray& codigo) const;
+    /// As in ZCFicha. Most of those that go with a record name it in the same words.
+    QByteArray GetClaveDelMaestro(const ZCRegistro&, int i, const ZCDisenoTabla::Puntero& maestro) const;
     /// The number of the record that a link named, if that has got another code since; else 0.
     zdir GetMaestroDeAntes(const ZCRegistro& antes, int i) const;
     bool LlevaClaves(Ficha&);
@@ -59,4 +61,12 @@ private:
     std::vector<std::unique_ptr<Ficha>> m_fichas;
     QHash<QPair<const ZCMapObjeto*, zdir>, Ficha*> m_tomadas;
     std::map<ZCIdentificadorRef, Codigos> m_codigos;
+    /// The last key that has been worked out, and of what.
+    struct Clave
+    {
+        ZCDisenoTabla::Puntero diseno, maestro;
+        int campo = -1;
+        QByteArray dice, clave;
+    };
+    mutable Clave m_clave;
 };
