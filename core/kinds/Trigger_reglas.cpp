@@ -16,14 +16,16 @@ EMIOrigenDeDatos GetOrigenTrigger(ZCMapObjeto* trigger, ZCIdentificadorRef& ref)
 }
 
 /// By type.
-static const char* const _aszIDTriggers[] = {"A1", "A2", "A3", "M1", "M2", "M3", "B1", "B2", "B3"};
+static const QVector<ZCIdentificadorPrimario> idsTriggers = [] {
+    QVector<ZCIdentificadorPrimario> todos;
+    for (const char* id : {"A1", "A2", "A3", "M1", "M2", "M3", "B1", "B2", "B3"})
+        todos.append(ZCIdentificadorPrimario(id));
+    return todos;
+}();
 
 EMITipoTrigger GetTipoTrigger(const ZCMapObjeto* trigger)
 {
-    for (int tipo = trgAltaAnterior; tipo <= trgBajaPosterior; ++tipo)
-        if (trigger->GetIdentificador().GetTexto() == QLatin1String(_aszIDTriggers[tipo]))
-            return EMITipoTrigger(tipo);
-    return trgNinguno;
+    return EMITipoTrigger(idsTriggers.indexOf(trigger->GetIdentificador()));
 }
 
 bool EsTriggerAnterior(const ZCMapObjeto* trigger)
@@ -32,11 +34,7 @@ bool EsTriggerAnterior(const ZCMapObjeto* trigger)
     return tipo == trgAltaAnterior || tipo == trgModificacionAnterior || tipo == trgBajaAnterior;
 }
 
-ZCIdentificadorPrimario GetIDTrigger(EMITipoTrigger tipo)
-{
-    return tipo >= trgAltaAnterior && tipo <= trgBajaPosterior ? ZCIdentificadorPrimario(_aszIDTriggers[tipo])
-                                                               : ZCIdentificadorPrimario();
-}
+ZCIdentificadorPrimario GetIDTrigger(EMITipoTrigger tipo) { return idsTriggers.value(tipo); }
 
 void SetIDTrigger(ZCMapObjeto* trigger, EMITipoTrigger tipo) { trigger->SetIdentificador(GetIDTrigger(tipo), true); }
 
