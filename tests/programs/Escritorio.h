@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QElapsedTimer>
+#include <QHash>
 #include <QProcess>
 #include <QSet>
 #include <QStandardPaths>
@@ -38,6 +39,17 @@ public:
     }
     const QByteArray& GetPantalla() const { return m_pantalla; }
 
+    /// The keys for a text; '\v' is the one down.
+    static QStringList Teclas(const QString& texto)
+    {
+        static const QHash<QChar, QString> nombres{{' ', "space"},   {'\t', "Tab"},  {'\v', "Down"},
+                                                   {'\n', "Return"}, {'-', "minus"}, {'.', "period"},
+                                                   {',', "comma"},   {'/', "slash"}, {'@', "at"}};
+        QStringList teclas;
+        for (const QChar letra : texto)
+            teclas << nombres.value(letra, letra);
+        return teclas;
+    }
     /// The way a person would, by `xdotool`.
     bool Haz(const QStringList& ordenes) const { return Ejecuta("xdotool", ordenes); }
     bool Teclea(const QStringList& teclas, int ms) const

@@ -71,7 +71,7 @@ struct
     {"text", "ENCARGO", "NAME", "Molinillo", " de mano", "Molinillo de mano|0.00||E|", 5},
     {"number", "ENCARGO", "HORAS", "12", "34,5", "|1234.50||E|", 3},
     {"date", "ENCARGO", "DIA", "3/2/", "2027", "|0.00|2027-02-03|E|", 1},
-    {"combo box", "ENCARGO", "MEDIO", "v", "v", "|0.00||T|", 0},
+    {"combo box", "ENCARGO", "MEDIO", "\v", "\v", "|0.00||T|", 0},
     {"half a name", "ENCARGO", "CLIENTE_NAME", "molini", "llo manual", "|0.00||E|Molinillo manual", 4},
     {"grid", "RECUENTO", nullptr, "gra001\ngra002\ngra", "003\nmol003\ntes005\nacc003\n", codigos, 0},
     {"advanced grid", "AVANZADA", nullptr, "gra001\ngra002\ngra", "003\nmol003\ntes005\nacc003\n", codigos, 1},
@@ -94,16 +94,6 @@ Rectangle {
         }
     }
 })";
-
-QStringList Teclas(const QString& texto)
-{
-    static const QHash<QChar, QString> nombres{{' ', "space"}, {'\n', "Return"}, {'/', "slash"},
-                                               {',', "comma"}, {'v', "Down"},    {'M', "shift+m"}};
-    QStringList teclas;
-    for (const QChar letra : texto)
-        teclas << nombres.value(letra, letra);
-    return teclas;
-}
 
 auto Es(const QString& esperado)
 {
@@ -291,11 +281,11 @@ bool tst_interrumpido::Abre(ELugar lugar)
 bool tst_interrumpido::Teclea(const QString& texto) const
 {
     if (!texto.contains('\n'))
-        return texto.isEmpty() || m_escritorio.Teclea(Teclas(texto), 70);
+        return texto.isEmpty() || m_escritorio.Teclea(Escritorio::Teclas(texto), 70);
     for (int desde = 0, fin = 0; desde < texto.size(); desde = fin) {
         fin = texto.indexOf('\n', desde) + 1;
         fin = fin ? fin : texto.size();
-        if (!m_escritorio.Teclea(Teclas(texto.mid(desde, fin - desde)), 3))
+        if (!m_escritorio.Teclea(Escritorio::Teclas(texto.mid(desde, fin - desde)), 3))
             return false;
         QThread::msleep(texto.endsWith('\n') || fin < texto.size() ? 300 : 0);
     }

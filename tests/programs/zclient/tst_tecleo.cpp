@@ -74,23 +74,13 @@ void tst_tecleo::cleanupTestCase()
     m_ribera.reset();
 }
 
-static QStringList Teclas(const QString& texto)
-{
-    static const QHash<QChar, QString> nombres{{' ', "space"},  {'\t', "Tab"},  {'\n', "Return"}, {'-', "minus"},
-                                               {'.', "period"}, {',', "comma"}, {'@', "at"}};
-    QStringList teclas;
-    for (const QChar letra : texto)
-        teclas << nombres.value(letra, letra);
-    return teclas;
-}
-
 /// A new one with its customer, and the keyboard in the first cell of its first line, or in the one for codes. Answers
 /// its number.
 QString tst_tecleo::AbreFactura(bool porCodigo)
 {
     const QStringList antes = GetFacturas();
     if (!m_cliente->Clic("boton Nueva factura") || !m_cliente->Clic("campo CLIENTE_NAME") ||
-        !m_escritorio.Teclea(Teclas("bar la estac\t"), 50) ||
+        !m_escritorio.Teclea(Escritorio::Teclas("bar la estac\t"), 50) ||
         !m_cliente->EsperaA("texto CLIENTE_NAME", [](const QString& texto) { return texto.startsWith("Bar"); }) ||
         !m_cliente->Clic("campo LINEAS") || !m_escritorio.Teclea({"Insert"}, 50) ||
         !m_cliente->EsperaA("columna", [](const QString& columna) { return columna == "ARTICULO_EAN"; }))
@@ -152,9 +142,9 @@ void tst_tecleo::CuentaTabs()
         return 0;
     };
     const QString primera = m_cliente->Pregunta("columna");
-    m_escritorio.Teclea(Teclas("gra001"), 50);
+    m_escritorio.Teclea(Escritorio::Teclas("gra001"), 50);
     m_tabsCantidad = tabsHasta("CANTIDAD");
-    m_escritorio.Teclea(Teclas("7"), 50);
+    m_escritorio.Teclea(Escritorio::Teclas("7"), 50);
     m_tabsLinea = tabsHasta(primera);
 }
 
@@ -173,7 +163,7 @@ void tst_tecleo::lineas()
     for (int i = 0; i < cuantas; ++i) {
         const QString articulo = articulos[i % 6], cantidad = QString::number(i % 89 + 2);
         esperadas << articulo + ' ' + cantidad;
-        teclas += Teclas(articulo + QString(m_tabsCantidad, '\t') + cantidad + QString(m_tabsLinea, '\t'));
+        teclas += Escritorio::Teclas(articulo + QString(m_tabsCantidad, '\t') + cantidad + QString(m_tabsLinea, '\t'));
     }
     m_linea->PonRetraso(retraso);
     QElapsedTimer reloj;
@@ -223,9 +213,9 @@ void tst_tecleo::trasUnClic()
         QVERIFY(!(boton = m_cliente->Pregunta("boton Añadir línea")).isEmpty());
         m_linea->PonRetraso(i % 2 * 25);
         const QStringList pulsa{"click", "1", "key", "--delay", "5"};
-        QVERIFY(m_escritorio.Haz(QStringList{"mousemove"} + cliente.split(' ') + pulsa + Teclas("bar la estac\t") +
-                                 QStringList{"mousemove"} + boton.split(' ') + pulsa +
-                                 Teclas("\tgra002" + QString(m_tabsCantidad, '\t') + "7\n")));
+        QVERIFY(m_escritorio.Haz(QStringList{"mousemove"} + cliente.split(' ') + pulsa +
+                                 Escritorio::Teclas("bar la estac\t") + QStringList{"mousemove"} + boton.split(' ') +
+                                 pulsa + Escritorio::Teclas("\tgra002" + QString(m_tabsCantidad, '\t') + "7\n")));
         QTRY_COMPARE_WITH_TIMEOUT(GetFacturas().size(), antes.size() + 1, 20000);
         QTRY_COMPARE_WITH_TIMEOUT(GetLineas(GetFacturas().last()), QStringList{"gra002 7"}, 20000);
     }
@@ -238,7 +228,7 @@ void tst_tecleo::enLaCeldaPulsada()
     QVERIFY(!factura.isEmpty());
     CuentaTabs();
     QVERIFY(m_tabsCantidad && m_tabsLinea);
-    QVERIFY(m_escritorio.Teclea(Teclas("gra002" + QString(m_tabsCantidad, '\t') + "7\n"), 50));
+    QVERIFY(m_escritorio.Teclea(Escritorio::Teclas("gra002" + QString(m_tabsCantidad, '\t') + "7\n"), 50));
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura).size(), 2, 20000);
     int precio = 10;
     for (const int ms : {50, 150, 300, 600, 1000})
@@ -246,7 +236,7 @@ void tst_tecleo::enLaCeldaPulsada()
             const QString escrito = QString("%1,75").arg(++precio);
             QVERIFY(m_cliente->Clic(QString("celda %1 PRECIO").arg(linea)));
             QThread::msleep(ulong(ms));
-            QVERIFY(m_escritorio.Teclea(Teclas(escrito + '\n'), 30));
+            QVERIFY(m_escritorio.Teclea(Escritorio::Teclas(escrito + '\n'), 30));
             const auto guardado = [&] {
                 return m_sesion->Lee("LINEAS", "ID", factura).at(linea).Numero("PRECIO").toDouble();
             };
@@ -262,9 +252,9 @@ void tst_tecleo::escaner()
     QStringList esperadas, teclas;
     for (const Ficha& articulo : m_sesion->Lee("ARTICULOS", "EAN").mid(2, 10)) {
         esperadas << articulo.Texto("ID").toLower() + " 1";
-        teclas += Teclas(articulo.Texto("EAN") + '\n');
+        teclas += Escritorio::Teclas(articulo.Texto("EAN") + '\n');
         if (esperadas.size() == 3)
-            teclas += Teclas("8400026999999\n");
+            teclas += Escritorio::Teclas("8400026999999\n");
     }
     QVERIFY(m_escritorio.Teclea(teclas, 2));
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
@@ -283,9 +273,9 @@ void tst_tecleo::unLocalizador()
         return [esperado](const QString& dicho) { return dicho == esperado; };
     };
     m_linea->PonRetraso(50);
-    QVERIFY(m_escritorio.Teclea({"alt+u"}, 50) && m_escritorio.Teclea(Teclas("molinillo manual\n"), 5));
+    QVERIFY(m_escritorio.Teclea({"alt+u"}, 50) && m_escritorio.Teclea(Escritorio::Teclas("molinillo manual\n"), 5));
     QVERIFY(m_cliente->EsperaA("texto CLIENTE_NAME", esta("Molinillo manual"), 20000));
-    QVERIFY(m_escritorio.Teclea({"alt+u"}, 50) && m_escritorio.Teclea(Teclas("cafeteria lx\n"), 5));
+    QVERIFY(m_escritorio.Teclea({"alt+u"}, 50) && m_escritorio.Teclea(Escritorio::Teclas("cafeteria lx\n"), 5));
     QVERIFY(m_cliente->EsperaA("ventana", esta("ZCLocalizadorDlg"), 20000));
     QThread::msleep(2000);
     QVERIFY(m_escritorio.Teclea({"Return", "Escape"}, 50));
@@ -300,7 +290,7 @@ void tst_tecleo::nombreConAcento()
     QVERIFY(m_escritorio.Ejecuta("setxkbmap", {"es"}));
     const auto es = [](const QString& nombre) { return [nombre](const QString& texto) { return texto == nombre; }; };
     QVERIFY(m_cliente->Clic("boton Nueva factura") && m_cliente->Clic("campo CLIENTE_NAME"));
-    QVERIFY(m_escritorio.Teclea(Teclas("bar"), 50));
+    QVERIFY(m_escritorio.Teclea(Escritorio::Teclas("bar"), 50));
     QVERIFY(m_cliente->EsperaA("texto CLIENTE_NAME", es("Bar El Mirador"), 10000));
     QVERIFY(m_escritorio.Teclea({"space"}, 50));
     QThread::msleep(1000); // the next completion would be due
@@ -317,7 +307,7 @@ void tst_tecleo::fichaRecienAbierta()
         QVERIFY(m_cliente->Clic(QString("fila %1").arg(i), 2));
         QVERIFY(m_cliente->Clic("campo MOVIL"));
         const QString cliente = m_cliente->Pregunta("texto ID");
-        QVERIFY(m_escritorio.Teclea(QStringList{"ctrl+a"} + Teclas(movil), 5));
+        QVERIFY(m_escritorio.Teclea(QStringList{"ctrl+a"} + Escritorio::Teclas(movil), 5));
         QVERIFY(m_cliente->EsperaA(
             "texto MOVIL", [&](const QString& texto) { return texto == movil; }, 5000));
         QVERIFY(m_cliente->Clic("boton Aceptar"));
@@ -332,10 +322,10 @@ void tst_tecleo::unTextoNoContesta()
     const QString factura = AbreFactura();
     QVERIFY(!factura.isEmpty());
     QVERIFY(m_cliente->Clic("boton Cancelar"));
-    QVERIFY(m_escritorio.Teclea(Teclas("blanca no\n si"), 30));
+    QVERIFY(m_escritorio.Teclea(Escritorio::Teclas("blanca no\n si"), 30));
     QVERIFY(m_cliente->EsperaA("ventana", [](const QString& clase) { return clase.endsWith("MessageBox"); }));
     QThread::msleep(500);
-    QVERIFY(m_escritorio.Teclea(Teclas("n"), 30));
+    QVERIFY(m_escritorio.Teclea(Escritorio::Teclas("n"), 30));
     QThread::msleep(500);
     QVERIFY(m_cliente->Pregunta("ventana").endsWith("MessageBox"));
 }
@@ -354,9 +344,9 @@ void tst_tecleo::unTextoNoEmite()
     QElapsedTimer reloj;
     reloj.start();
     do {
-        QVERIFY(m_escritorio.Teclea(Teclas("el molino\n"), 150));
+        QVERIFY(m_escritorio.Teclea(Escritorio::Teclas("el molino\n"), 150));
         QThread::msleep(900);
-        QVERIFY(m_escritorio.Teclea(Teclas("8400026000011\n"), 2));
+        QVERIFY(m_escritorio.Teclea(Escritorio::Teclas("8400026000011\n"), 2));
     } while (reloj.elapsed() < (EsPruebaLarga() ? 30000 : 5000));
     QVERIFY(m_cliente->Pregunta("ventana").endsWith("MessageBox"));
     QThread::sleep(1);
@@ -373,7 +363,7 @@ void tst_tecleo::seDejaDeEsperar()
     m_ribera->Detiene();
     QElapsedTimer reloj;
     reloj.start();
-    m_escritorio.Teclea(Teclas("gra001\t"), 5);
+    m_escritorio.Teclea(Escritorio::Teclas("gra001\t"), 5);
     quint32 espera = 0;
     while (reloj.elapsed() < 10000 && ((espera = m_escritorio.GetVentanaPintada()) == programa || !espera))
         QThread::msleep(50);
@@ -394,9 +384,11 @@ void tst_tecleo::elServidorSigue()
     CuentaTabs();
     QVERIFY(m_tabsCantidad && m_tabsLinea);
     m_ribera->Detiene();
-    m_escritorio.Teclea(Teclas("gra002" + QString(m_tabsCantidad, '\t') + "12" + QString(m_tabsLinea, '\t')), 30);
+    m_escritorio.Teclea(
+        Escritorio::Teclas("gra002" + QString(m_tabsCantidad, '\t') + "12" + QString(m_tabsLinea, '\t')), 30);
     QThread::msleep(2500);
-    m_escritorio.Teclea(Teclas("mol003" + QString(m_tabsCantidad, '\t') + "34" + QString(m_tabsLinea, '\t')), 30);
+    m_escritorio.Teclea(
+        Escritorio::Teclas("mol003" + QString(m_tabsCantidad, '\t') + "34" + QString(m_tabsLinea, '\t')), 30);
     m_ribera->Sigue();
     const QStringList esperadas{"gra001 7", "gra002 12", "mol003 34"};
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
@@ -414,7 +406,7 @@ void tst_tecleo::elServidorVuelve()
     const QList<Ficha> articulos = m_sesion->Lee("ARTICULOS", "EAN");
     const auto escanea = [&](int n) {
         QThread::sleep(1);
-        return m_escritorio.Teclea(Teclas(articulos.at(n).Texto("EAN") + '\n'), 2);
+        return m_escritorio.Teclea(Escritorio::Teclas(articulos.at(n).Texto("EAN") + '\n'), 2);
     };
     for (int i = 2; i < 5; ++i) {
         QVERIFY(escanea(i));
@@ -469,15 +461,15 @@ void tst_tecleo::laTapaCerrada()
     };
     const auto es = [](const QString& cual) { return [cual](const QString& dicho) { return dicho == cual; }; };
     QVERIFY(m_cliente->Clic("boton Nueva factura") && m_cliente->Clic("campo CLIENTE_NAME"));
-    QVERIFY(m_escritorio.Teclea(Teclas("bar la estac\t"), 50));
+    QVERIFY(m_escritorio.Teclea(Escritorio::Teclas("bar la estac\t"), 50));
     duerme(0);
     QVERIFY(m_cliente->Clic("campo LINEAS") && m_escritorio.Teclea({"Insert"}, 50));
     for (int linea = 1; linea < 3; ++linea) {
         QVERIFY(m_cliente->EsperaA("columna", es("ARTICULO_EAN")));
-        QVERIFY(m_escritorio.Teclea(Teclas(QString("\tgra00%1\t").arg(linea)), 50));
+        QVERIFY(m_escritorio.Teclea(Escritorio::Teclas(QString("\tgra00%1\t").arg(linea)), 50));
         duerme(linea);
         QVERIFY(m_cliente->EsperaA("columna", es("CANTIDAD")));
-        QVERIFY(m_escritorio.Teclea(Teclas("7\n"), 50));
+        QVERIFY(m_escritorio.Teclea(Escritorio::Teclas("7\n"), 50));
     }
     QVERIFY(m_cliente->EsperaA("columna", es("ARTICULO_EAN")) && m_escritorio.Teclea({"Escape"}, 50));
     duerme(3);
