@@ -2,6 +2,8 @@
 
 #include "core/records/ZCRegistro.h"
 
+#include <cstring>
+
 /// Calls `f(position, changed here, changed there)` for every field that is stored.
 template<class F>
 static void ComparaCampos(const ZCRegistro& registro, const ZCRegistro& almacenado, F f)
@@ -9,18 +11,18 @@ static void ComparaCampos(const ZCRegistro& registro, const ZCRegistro& almacena
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     for (int i = 0; i < diseno.NumeroCampos(); ++i) {
         const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        const auto bytes = [&campo](const QByteArray& buffer) { return buffer.mid(campo.posicion, campo.longitud); };
         if (!campo.longitud)
             continue;
-        const QByteArray leido = bytes(registro.GetOldBuffer());
-        const QByteArray suyo = bytes(registro.GetBuffer());
-        const QByteArray ahora = bytes(almacenado.GetBuffer());
+        const auto difiere = [&](const QByteArray& buffer) {
+            return std::memcmp(almacenado.GetBuffer().constData() + campo.posicion, buffer.constData() + campo.posicion,
+                               size_t(campo.longitud)) != 0;
+        };
         // Every new content gets a key of its own, but only once it is stored.
         const ZCCampoObjeto* contenido = campo.EsObjeto() ? registro.GetCampoObjeto(campo.id) : nullptr;
-        const bool cambiado = campo.EsObjeto() ? contenido && contenido->IsModified() : suyo != leido;
+        const bool cambiado = campo.EsObjeto() ? contenido && contenido->IsModified() : registro.HaCambiado(i);
         // Two who add 1 to the same number have the same result, and one addition would be lost. Nobody adds to a link.
         const bool suma = campo.tipo == tcNumerico && campo.enlace == cpNinguno;
-        f(i, cambiado, ahora != leido && (campo.EsObjeto() || suma || ahora != suyo));
+        f(i, cambiado, difiere(registro.GetOldBuffer()) && (campo.EsObjeto() || suma || difiere(registro.GetBuffer())));
     }
 }
 
@@ -39,7 +41,7 @@ void MezclaCambios(ZCRegistro& registro, const ZCRegistro& almacenado)
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     ComparaCampos(registro, almacenado, [&](int i, bool aqui, bool alli) {
         const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        if (aqui && !campo.EsObjeto())
+        if (!campo.EsObjeto() && (aqui || !alli))
             return;
         if (alli && !aqui && campo.EsObjeto()) // loaded before somebody replaced it
             registro.EliminarCampoObjeto(campo.id);
