@@ -25,8 +25,7 @@ void LibroDeSumas::Anota(const Ficha& ficha, int actualizaciones, const ZCRegist
     if (!actualizaciones || apuntes.contains(ficha))
         return;
     escritura->m_antes.insert(ficha, {});
-    apuntes.insert(ficha,
-                   Apunte(actualizaciones, almacenado ? std::make_shared<Contada>(Contada{*almacenado}) : nullptr));
+    apuntes.insert(ficha, Apunte(actualizaciones, almacenado ? std::make_shared<Contada>(*almacenado) : nullptr));
 }
 
 LibroDeSumas::Apunte LibroDeSumas::Busca(const Ficha& ficha) { return apuntes.value(ficha); }

@@ -19,8 +19,9 @@ public:
     /// A record as it was when masters heard of it.
     struct Contada
     {
+        explicit Contada(const ZCRegistro& suyo) : registro(suyo) {}
         ZCRegistro registro;
-        std::map<int, zdir> maestros{}; ///< by link: those that have got another code since
+        std::map<int, zdir> maestros; ///< by link: those that have got another code since
     };
     using Puntero = std::shared_ptr<Contada>; ///< null where masters know nothing
     /// Each update has its own, as a master's trigger may write the record again between two of them.

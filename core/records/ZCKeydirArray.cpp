@@ -35,6 +35,8 @@ void ZCKeydirArray::Add(const char* clave, zdir n)
 
 void ZCKeydirArray::Ordenar(const std::function<void(int)>& avisa)
 {
+    if (count() < 2)
+        return;
     /// An entry by its number and the first bytes of its key, which decide most comparisons.
     struct Entrada
     {

@@ -133,7 +133,7 @@ thread_local ZCTablaRegistros::Operacion* ZCTablaRegistros::Operacion::ultima = 
 
 void ZCTablaRegistros::Operacion::Toma()
 {
-    ZCRegistro ahora(m_tabla.GetDiseno());
+    ZCRegistro ahora(m_registro.GetPunteroDiseno());
     if (!m_n || !m_tabla.LeeAlmacenado(m_n, ahora) || ahora.GetBuffer() == m_almacenado)
         return;
     const QByteArray viejo = m_registro.GetOldBuffer();
@@ -198,10 +198,11 @@ bool ZCTablaRegistros::Operacion::GuardaEscrito()
 {
     const QScopedValueRollback<bool> detras(m_detras, false);
     Toma();
-    ZCRegistro antes(m_tabla.GetDiseno());
-    if (m_error || (m_registro.GetBuffer() == m_almacenado && !m_registro.IsModifiedAlgunCampoObjeto()) ||
-        !m_tabla.LeeAlmacenado(m_n, antes))
+    if (m_error || (m_registro.GetBuffer() == m_almacenado && !m_registro.IsModifiedAlgunCampoObjeto()))
         return !m_error;
+    ZCRegistro antes(m_registro.GetPunteroDiseno());
+    if (!m_tabla.LeeAlmacenado(m_n, antes))
+        return true;
     const QByteArray viejo = m_registro.GetOldBuffer();
     m_registro.SetBufferOnlyVie(antes.GetBuffer());
     if (!Guarda(antes))

@@ -283,7 +283,7 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& r
         ahora.reset();
         siguen.clear();
         vieja = contada;
-        nueva = std::make_shared<LibroDeSumas::Contada>(LibroDeSumas::Contada{ZCRegistro(diseno)});
+        nueva = std::make_shared<LibroDeSumas::Contada>(ZCRegistro(diseno));
         if (LeeAlmacenado(n, nueva->registro))
             ahora = CreaFichaDe(nueva->registro);
         else
