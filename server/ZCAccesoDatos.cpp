@@ -211,6 +211,7 @@ bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::funct
         m_anotadas = anotadas;
         for (const auto& tabla : m_tablas)
             tabla.second->OlvidaLeido();
+        ZCTablaRegistros::TomaLoRepuesto();
     }
     m_conexion.Haz(QStringLiteral("RELEASE SAVEPOINT cambio"));
     return bien;

@@ -66,6 +66,11 @@ public:
             if (o->EsDe(registro) && &o->m_registro != &registro)
                 o->Toma();
     }
+    static void TomanTodas()
+    {
+        for (Operacion* o = ultima; o; o = o->m_fuera)
+            o->Toma();
+    }
     /// Gives a record that has been read what a trigger behind its change has written into it so far.
     static void PonEscrito(ZCRegistro& registro)
     {
@@ -373,6 +378,7 @@ bool ZCTablaRegistros::Reemplaza(ZCRegistro& viejo, ZCRegistro& nuevo)
 }
 
 void ZCTablaRegistros::GuardaLoEscrito() { Operacion::AntesDeEscribir(); }
+void ZCTablaRegistros::TomaLoRepuesto() { Operacion::TomanTodas(); }
 
 void ZCTablaRegistros::GuardaClavesEscritas()
 {

@@ -35,6 +35,8 @@ public:
     /// For whoever can take a write back, before it begins: what a trigger has written into its own record so far is
     /// stored, and stays.
     static void GuardaLoEscrito();
+    /// For the same one, once he has taken it back: triggers at work must not go on with sums that are gone.
+    static void TomaLoRepuesto();
     /// The same before somebody follows a link, where it has written a key by which its record is found.
     static void GuardaClavesEscritas();
 

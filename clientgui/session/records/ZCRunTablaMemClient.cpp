@@ -236,6 +236,7 @@ static void Deshaz(std::vector<CambioEnMemoria>& cambios, std::size_t desde)
             const_cast<ZCTablaMemoria&>(tabla).Repon(cambio.n, cambio.antes.get());
         });
     }
+    ZCTablaRegistros::TomaLoRepuesto();
 }
 
 /// What a run moves from here to the server would be gone on both sides if its transaction is lost.

@@ -3,6 +3,7 @@
 #include "TablasDePrueba.h"
 
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/model/MapInfo.h"
 #include "core/process/EjecutaTrigger.h"
 #include "core/values/ErroresZatp.h"
@@ -26,8 +27,10 @@ public:
         ZCTablaRegistros::GuardaLoEscrito();
         const size_t antes = m_diario.size();
         const bool bien = f();
-        if (!bien)
+        if (!bien) {
             Deshaz(antes);
+            ZCTablaRegistros::TomaLoRepuesto();
+        }
         return bien;
     }
     void Termina(bool deshace)
@@ -180,6 +183,7 @@ class tst_reglas_al_azar : public QObject
 private slots:
     void loQueDecide();
     void enMemoria();
+    void loQueSeHaRepuesto();
 };
 
 /// A property that somebody adds, or a choice, is missing in the table until he says what it does.
@@ -227,6 +231,46 @@ void tst_reglas_al_azar::enMemoria()
     for (const AlAzar::Decide& uno : AlAzar::loQueDecide)
         if (uno.como >= 0 && semillas.size() >= 1000) // enough for each to happen
             QVERIFY2(AlAzar::veces[uno.como], qPrintable(QString("never at random: %1").arg(uno.que)));
+}
+
+/// A trigger asks whether a record can be added. Where one of its masters says no, the other one has got nothing of it,
+/// and the trigger goes on with that.
+void tst_reglas_al_azar::loQueSeHaRepuesto()
+{
+    std::unique_ptr<AlAzar::Esquema> esquema;
+    AlmacenEnMemoria almacen(esquema, {});
+    const auto trigger = [&](int tabla, EMITipoTrigger tipo, const std::vector<Paso>& pasos) {
+        PonInstrucciones(CrearTriggerTabla(const_cast<ZCMapObjeto*>(esquema->GetTabla(tabla)), tipo), pasos);
+    };
+    const Paso no{ciSetRetornoProcesoNo, {}, {}};
+    trigger(AlAzar::Grupos, trgModificacionAnterior, {{ciIf, {"#T>5"}, {no}}});
+    trigger(AlAzar::Lineas, trgAltaPosterior,
+            {{ciSetVariableLocal, {"V", "#ID"}, {}},
+             {ciCrearNuevaFichaMemoria,
+              {"M", esquema->GetTabla(AlAzar::Notas)->GetFullID().GetTexto()},
+              {{ciModificarCampo, {"ID", "V"}, {}},
+               {ciModificarCampo, {"NAME", "V"}, {}},
+               {ciModificarCampo, {"CLAVE", "V"}, {}},
+               {ciModificarCampo, {"E", "V"}, {}},
+               {ciModificarCampo, {"K", "9"}, {}},
+               {ciModificarCampo, {"B", "4"}, {}}}},
+             {ciAltaFicha, {"M"}, {{ciSetVariableLocal, {"V", "0"}, {}}}},
+             {ciModificarCampo, {"F", "#S"}, {}}});
+    const auto agrega = [&](int tabla, int numero) {
+        ZCRegistro nueva(esquema->GetTabla(tabla));
+        for (const int campo : {AlAzar::ID, AlAzar::NAME, AlAzar::CLAVE})
+            nueva.SetCampo(campo, ZCDecimal(numero));
+        return almacen.Agrega(nueva);
+    };
+    QVERIFY(!agrega(AlAzar::Grupos, 9) && !agrega(AlAzar::Lineas, 1) && !agrega(AlAzar::Lineas, 2));
+    QStringList sumas;
+    almacen.Recorre(esquema->GetTabla(AlAzar::Lineas), [&sumas](const ZCRegistro& linea) {
+        QString s, f;
+        linea.GetCampo(AlAzar::S, s);
+        linea.GetCampo(AlAzar::F, f);
+        sumas += s + '=' + f;
+    });
+    QCOMPARE(sumas.join(' '), QString("4=4 0=0"));
 }
 
 QTEST_GUILESS_MAIN(tst_reglas_al_azar)
