@@ -106,6 +106,8 @@ QString GetRemedioSinCodigo(const ValorParaCampo& v)
     const QString interno = GetDescripcionTipoTrigger(trgAltaInterno);
     if (dueno->GetTipo() == moTrigger && GetTipoTrigger(dueno) == trgAltaAnterior)
         return ZCMapObjeto::tr("Hágalo en el trigger «%1»").arg(interno);
+    if (v.quien->GetTipo() == moCampo && GetMapTablaEnlazada(v.campo) && GetMapTablaEnlazada(v.campo) != v.tabla)
+        return ZCMapObjeto::tr("Quítelo de aquí"); // later its code would lead to a record of somebody else
     if (GetTipoCampoPuntero(v.campo) == cpNinguno || v.quien->GetTipo() != moInstruccion)
         return ZCMapObjeto::tr("Elija para %1 un tipo de fórmula, o hágalo en el trigger «%2»")
             .arg(v.campo->GetIdentificador().GetTexto(), interno);
@@ -124,12 +126,13 @@ QString SiLeeSuCodigo(const ValorParaCampo& v)
     if (!codigo || GetModoGenerarClave(codigo) == gclNo)
         return {};
     const F& f = v.formula.GetCompilada();
-    const auto compara = [&f](int k) {
-        return k < f.pasos.size() && f.pasos.at(k).codigo >= F::igual && f.pasos.at(k).codigo <= F::menorIgual;
+    const auto pregunta = [&f](int k) {
+        const F::Codigo hace = k < f.pasos.size() ? f.pasos.at(k).codigo : F::salta;
+        return hace >= F::igual && hace <= F::decideCierto && hace != F::salta;
     };
     for (int k = 0; k < f.pasos.size(); ++k) // whether there is a code may be asked
         if (f.pasos.at(k).codigo == F::campo && f.rutas.at(f.pasos.at(k).i).campo == codigo->GetIdentificador() &&
-            !compara(k + 1) && !compara(k + 2))
+            !pregunta(k + 1) && !pregunta(k + 2))
             return BuscaLinea(dador,
                               [codigo](const ZCMapObjeto* linea) {
                                   return CambiaLoDeSuLugar(GetComandoInstruccion(linea), odFicha) &&

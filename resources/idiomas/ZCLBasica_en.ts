@@ -11349,6 +11349,10 @@ Part no. %2 missing: %3</translation>
         <translation>%1 gets nothing this way: a picture or file is copied from another field only, not from a variable or a calculation. Write nothing but the path to that field, such as #ENLACE.%1</translation>
     </message>
     <message>
+        <source>Quítelo de aquí</source>
+        <translation>Take it away here</translation>
+    </message>
+    <message>
         <source>La ficha nueva aún no tiene código, y aquí no lo da. %1</source>
         <translation>The new record has no code yet, and gives none here. %1</translation>
     </message>

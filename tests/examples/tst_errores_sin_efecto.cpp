@@ -965,7 +965,14 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a text that begins with the code", "o hágalo en el trigger «Alta: Interno",
          horario("CON_CODIGO", tcFormulaNumerica, "1", "\"D-\"+toText(#ID)"));
     caso("a text that asks for the code", "",
-         horario("SIN_CODIGO", tcFormulaNumerica, "1", "if(#ID=0,\"nuevo\",\"\")"));
+         horario("SIN_CODIGO", tcFormulaNumerica, "1", "if(#ID=0|#ID,\"nuevo\",if(#ID,\"\",\"otro\"))"));
+    caso("a link that begins with its own code", "Quítelo de aquí", [this](ZCMapCaja*) {
+        Tabla tabla(m_solucion.datos, "VISITAS_PROPIAS", "Visitas", "Visita");
+        tabla.Codigo("Número", gclSiguiente, 4);
+        tabla.Enlace("CLIENTE", "Cliente", "CLIENTES").Inicial("#ID");
+        tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        tabla.Indice("CLIENTE", "Cliente", tiAceptaRepetidas, {"CLIENTE"});
+    });
     const auto pedido = [deClientes](const char* id, const char* cliente) {
         return [=](ZCMapCaja* caja) {
             deClientes(caja, id, odFicha,
