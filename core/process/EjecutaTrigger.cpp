@@ -10,7 +10,7 @@ bool EjecutaTrigger(ZCProcesadorFicha& procesador, const ZCMapObjeto* trigger, Z
 {
     const PerdidasDeRun::Regla regla(*registro, EsTriggerAnterior(trigger));
     procesador.GetFicha()->SetRegistroExterno(registro);
-    procesador.GetFicha()->CheckAllFichasMaestros();
+    procesador.GetFicha()->InitAllFichasMaestros(); // the change has been told to them since the trigger before it
     // It goes before what fails in it.
     procesador.SetTitulo(
         QStringLiteral("%1 (%2)").arg(GetDescripcionTipoTrigger(trigger), registro->GetTabla()->GetNombre()));

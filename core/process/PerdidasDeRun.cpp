@@ -317,15 +317,18 @@ bool PerdidasDeRun::Operacion::Anota(bool hecha) const
 
 void PerdidasDeRun::Operacion::AnotaHecha() const
 {
-    // The run goes on with records that may have got another total by that.
+    // The run goes on with records that may have got another total by that, or whose masters have.
     QList<ZCFicha*> fichas;
     for (auto i = m_procesador.GetIteratorFichasMemoria(); i.hasNext();)
         fichas.append(i.next().value());
-    for (const ZCProcesador* p = &m_procesador; p; p = p->m_pProcesadorPadre ? p->m_pProcesadorPadre : p->m_llamador)
+    for (const ZCProcesador* p = &m_procesador; p && p->thread() == m_procesador.thread();
+         p = p->m_pProcesadorPadre ? p->m_pProcesadorPadre : p->m_llamador)
         fichas.append(p->GetFicha());
     for (ZCFicha* ficha : qAsConst(fichas))
-        if (auto* otra = ficha == &m_ficha ? nullptr : qobject_cast<ZCFichaEnlaces*>(ficha))
+        if (auto* otra = ficha == &m_ficha ? nullptr : qobject_cast<ZCFichaEnlaces*>(ficha)) {
             otra->OlvidaTotales();
+            otra->InitAllFichasMaestros();
+        }
     Cuaderno& cuaderno = GetCuaderno();
     Cuentas& cuentas = cuaderno.cuentas;
     Leido& leido = cuaderno.leido;

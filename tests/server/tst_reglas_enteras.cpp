@@ -35,6 +35,7 @@ private slots:
     void loQueSeDejaDetras();
     void todoONada();
     void niUnaPlazaDosVeces();
+    void detrasSeLeeElTotalDeAhora();
 
 private:
     ZCMapObjeto* Tabla(const char* id, const QVector<DatosCampo>& campos);
@@ -66,7 +67,7 @@ private:
     SolucionDePrueba s;
     ServidorReal servidor;
     ZCMapObjeto *estancias = nullptr, *atraques = nullptr;
-    ZCMapObjeto *trayectos = nullptr, *billetes = nullptr, *plazas = nullptr;
+    ZCMapObjeto *trayectos = nullptr, *billetes = nullptr, *plazas = nullptr, *bultos = nullptr;
     quint32 instancia = 0;
     QString url, a;
 };
@@ -143,18 +144,30 @@ void tst_reglas_enteras::initTestCase()
 /// Ships call at ports on the way: behind each change of a ticket stands a seat for each leg of its trip.
 void tst_reglas_enteras::PonBarcos()
 {
-    trayectos = Tabla("TRAYECTOS", {{"OCUPADAS", tcNumerico, 4}});
+    trayectos = Tabla("TRAYECTOS", {{"OCUPADAS", tcNumerico, 4}, {"KILOS", tcNumerico, 4}});
     billetes = Tabla("BILLETES", {{"DESDE", tcNumerico, 4}, {"HASTA", tcNumerico, 4}});
     plazas = Tabla("PLAZAS", {});
     PonEnlace(plazas, "BILLETE", billetes);
     PonEnlace(plazas, "TRAYECTO", trayectos);
     PonIndice(plazas, "BILLETE", tiAceptaRepetidas, {"BILLETE"});
-    ZCMapObjeto* suma = plazas->NewObjeto(moActualizacion);
-    SetCampoEnlazadoActualizacion(suma, Id("TRAYECTO"));
-    ZCMapObjeto* componente = suma->NewObjeto(moComponenteActualizacion);
-    SetIDCampoComponenteActualizacion(componente, Id("OCUPADAS"));
-    SetFormulaValorComponenteActualizacion(componente, ZCFormula(QStringLiteral("1")));
+    bultos = Tabla("BULTOS", {{"KILOS", tcNumerico, 4}});
+    PonEnlace(bultos, "TRAYECTO", trayectos);
+    const auto suma = [](ZCMapObjeto* tabla, const char* campo, const char* formula) {
+        ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id("TRAYECTO"));
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        SetIDCampoComponenteActualizacion(componente, Id(campo));
+        SetFormulaValorComponenteActualizacion(componente, ZCFormula(QLatin1String(formula)));
+    };
+    suma(plazas, "OCUPADAS", "1");
+    suma(bultos, "KILOS", "#KILOS");
     GetEstibador()->ReinitHistoricos();
+    // What a rule has looked at before the change is not what another one finds behind it.
+    PonInstrucciones(CrearTriggerTabla(bultos, trgAltaAnterior),
+                     {{ciIf, {"#TRAYECTO.KILOS>100"}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    PonInstrucciones(
+        CrearTriggerTabla(bultos, trgAltaPosterior),
+        {{ciIf, {"#TRAYECTO.KILOS>100"}, {{ciMensaje, {"\"Pesa demasiado\""}, {}}, {ciDeshacerTransaccion, {}, {}}}}});
     for (const char* variable : {"T", "H", "I"})
         PonVariable(billetes, variable, tvNumerico);
 
@@ -427,6 +440,23 @@ void tst_reglas_enteras::niUnaPlazaDosVeces()
     QVERIFY(hechas > 10 && rehusadas > 10);
     QCOMPARE(conSitio.load(), 0);
     QCOMPARE(raras.load(), 0);
+}
+
+void tst_reglas_enteras::detrasSeLeeElTotalDeAhora()
+{
+    const auto carga = [&](const ZCMapObjeto* tabla, const QMap<const char*, int>& valores) {
+        unsigned int trn = 0;
+        ZCRegistro nueva = Nueva(tabla, valores);
+        const unsigned short error = RemotoRunTrnIni(url, a, "carga", trn) + RemotoRunFichaAlta(url, a, trn, nueva);
+        const QString frase = error ? GetFraseRechazo(error) : SolucionDePrueba::Campo(nueva, "ID");
+        RemotoRunTrnFin(url, a, trn);
+        return frase;
+    };
+    const int barco = carga(trayectos, {}).toInt();
+    QVERIFY(barco);
+    QCOMPARE(carga(bultos, {{"TRAYECTO", barco}, {"KILOS", 60}}), QString("1"));
+    QCOMPARE(carga(bultos, {{"TRAYECTO", barco}, {"KILOS", 41}}), QString("Pesa demasiado"));
+    QCOMPARE(Valor(Todas(trayectos).last(), "KILOS"), 60);
 }
 
 QTEST_GUILESS_MAIN(tst_reglas_enteras)

@@ -374,6 +374,7 @@ void tst_ejecucion::totalesDeLoQueHaHecho()
                         {{ciModificarCampo, {"IMPORTE", "5"}, {}}, {ciModificarCampo, {"CUENTA", "X"}, {}}}},
                        {ciAltaFicha, {"apunte"}, {}}}};
     const Paso lee{ciSetVariableLocal, {"T", "T+#SALDO+\" \""}, {}};
+    const Paso leeMaestro{ciSetVariableLocal, {"T", "T+#CUENTA.SALDO+\" \""}, {}};
     const auto cuenta = [](const char* cual) { return Paso{ciSetVariableLocal, {"X", cual}, {}}; };
     ZCMapObjeto* proceso = NuevoProceso(
         "APUNTA",
@@ -385,6 +386,7 @@ void tst_ejecucion::totalesDeLoQueHaHecho()
          {ciAltaFicha, {"nueva"}, {cuenta("9"), apunta, lee}},
          apunta,
          {ciProcesarFichaMemoria, {"nueva"}, {lee}},
+         {ciProcesarFichaMemoria, {"apunte"}, {leeMaestro, apunta, leeMaestro}},
          {ciModificarCampo, {"SALDO", "100"}, {}}, // what it has written stays
          cuenta("1"),
          apunta,
@@ -393,7 +395,7 @@ void tst_ejecucion::totalesDeLoQueHaHecho()
     QVERIFY(procesador.GetFicha()->Leer(1));
     procesador.InitObjetoMain(proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
-    QCOMPARE(Texto(procesador, "T"), QString("25 35 15 30 100 "));
+    QCOMPARE(Texto(procesador, "T"), QString("25 35 15 30 30 45 100 "));
 }
 
 /// A called process has the transaction of its caller, whose matter its end is.
