@@ -8,6 +8,7 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QKeyEvent>
+#include <QMenu>
 #include <QMenuBar>
 #include <QMessageBox>
 #include <QScopedValueRollback>
@@ -202,7 +203,7 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
     if (suceso.clase == SucesoX::TeclaSuelta)
         m_ultimaSuelta = suceso;
     if (suceso.clase == SucesoX::Tecla) {
-        if (EsPronto(suceso))
+        if (EsPronto(suceso, sostenida))
             return true;
         QWidget* espera = DialogoDeEspera();
         if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) &&
@@ -360,12 +361,12 @@ void AplicacionEnOrden::EmpiezaPregunta(QWidget* pregunta, bool escrita)
     m_preguntaVista = false;
 }
 
-/// Whether a key comes before anybody can have read the question.
-bool AplicacionEnOrden::EsPronto(const SucesoX& tecla)
+/// Whether a key comes before anybody can have read the question, or is still held down from then.
+bool AplicacionEnOrden::EsPronto(const SucesoX& tecla, bool sostenida)
 {
     if (!m_pregunta || activeModalWidget() != m_pregunta)
         return false;
-    if (m_preguntaVista && m_callado.elapsed() >= m_msPregunta) {
+    if (m_preguntaVista && m_callado.elapsed() >= m_msPregunta && !sostenida) {
         m_pregunta.clear();
         return false;
     }
@@ -374,7 +375,8 @@ bool AplicacionEnOrden::EsPronto(const SucesoX& tecla)
         m_msPregunta = msSinEscribir;
     if (m_x->EsLetra(tecla))
         m_texto.start();
-    beep();
+    if (!sostenida)
+        beep();
     return true;
 }
 
@@ -392,7 +394,8 @@ bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent&
     if (qobject_cast<QMessageBox*>(widget->window()))
         return letra ||
                ((retorno || tecla.key() == Qt::Key_Space) && m_texto.isValid() && m_texto.elapsed() < msSinEscribir);
-    if (retorno || tecla.key() == Qt::Key_Tab || tecla.key() == Qt::Key_Backtab || tecla.key() == Qt::Key_Escape)
+    if (retorno || tecla.key() == Qt::Key_Tab || tecla.key() == Qt::Key_Backtab || tecla.key() == Qt::Key_Escape ||
+        qobject_cast<const QMenu*>(widget))
         m_texto.invalidate();
     return false;
 }
@@ -486,7 +489,9 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
             EmpiezaPregunta(static_cast<QWidget*>(receptor), true);
         break;
     case QEvent::Paint:
-        if (receptor == m_pregunta && !m_preguntaVista) {
+        // What lies in it may cover all of it.
+        if (m_pregunta && !m_preguntaVista && receptor->isWidgetType() &&
+            static_cast<QWidget*>(receptor)->window() == m_pregunta) {
             m_preguntaVista = true;
             m_callado.start();
         }

@@ -61,7 +61,7 @@ private:
     void Encola(const SucesoX&, bool sostenida);
     void Entregado(const SucesoX&);
     bool SeSostiene(const SucesoX&);
-    bool EsPronto(const SucesoX& tecla);
+    bool EsPronto(const SucesoX& tecla, bool sostenida);
     bool EsRestoDeTexto(const QObject* receptor, const QKeyEvent&);
     /// `escrita`: letters are an answer, too.
     void EmpiezaPregunta(QWidget*, bool escrita);

@@ -61,6 +61,7 @@ public:
         auto* barra = new QMenuBar(this);
         barra->setGeometry(0, 370, 400, 30);
         barra->addMenu("&Ventana")->addAction("&X");
+        barra->addMenu("&Ficha")->addAction("&Borrar", this, [this] { Pregunta(); });
         for (auto [campo, nombre, y] : {std::tuple(&m_uno, "uno", 10), std::tuple(&m_dos, "dos", 50)}) {
             campo->setParent(vista);
             campo->setGeometry(10, y, 150, 30);
@@ -248,8 +249,12 @@ private:
     void PideTexto()
     {
         QDialog dialogo(this);
-        QLineEdit campo(&dialogo);
-        QPushButton aceptar("Aceptar", &dialogo);
+        QFrame pagina(&dialogo); // as a form does, it leaves nothing of the dialog in sight
+        pagina.setAutoFillBackground(true);
+        dialogo.resize(300, 200);
+        pagina.resize(300, 200);
+        QLineEdit campo(&pagina);
+        QPushButton aceptar("Aceptar", &pagina);
         aceptar.move(0, 50);
         connect(&aceptar, &QPushButton::clicked, &dialogo, &QDialog::accept);
         dialogo.exec();
@@ -340,8 +345,13 @@ void tst_en_orden::llega_data()
          {"no"});
     fila("who has ended his text answers at once what that opens",
          Clic(50, 25) + Teclas("m Return") + Pausa(600) + Teclas("Return"), {"uno=m", "leído"});
-    for (const auto& [teclas, ms] : {std::pair("x Escape", 600), {"x Tab Tab Tab Tab Delete", 600}, {"x alt+p", 1100}})
+    for (const auto& [teclas, ms] :
+         {std::pair("x Escape", 600), {"x Tab Tab Tab Tab Delete", 600}, {"x alt+p", 1100}, {"x alt+f b", 600}})
         fila(teclas, Clic(50, 25) + Teclas(teclas) + Pausa(ms) + Teclas("Return"), {"uno=x", "sí"});
+    fila("nor does a key that is still held down",
+         Clic(50, 25) + QStringList{"keydown", "Escape"} + Pausa(2000) + QStringList{"keyup", "Escape"} + Pausa(900) +
+             Teclas("Return"),
+         {"sí"});
     fila("nor does it answer a clock",
          Clic(50, 345) + Teclas("a b c d e Return f", 150) + Pausa(1000) + Teclas("x Return"),
          {"uno=a", "uno=ab", "dicho x"});
