@@ -565,7 +565,8 @@ void AplicacionEnOrden::ActivaLaQueTieneTeclado()
 /// Between two of them the loop has gone round once.
 void AplicacionEnOrden::Turno()
 {
-    m_quietos = m_vistos == m_sucesos && !(m_boton && m_boton->isDown()) ? m_quietos + 1 : 0;
+    const bool pulsado = m_boton && m_boton->isDown();
+    m_quietos = m_vistos == m_sucesos && !pulsado ? m_quietos + 1 : 0;
     const bool quieta = m_quietos >= turnosQuietos;
     m_vistos = m_sucesos;
     if (!EstaEnReposo())
@@ -576,7 +577,7 @@ void AplicacionEnOrden::Turno()
     if (!m_reposo) {
         // One that takes long is no sign of it: it asks the server.
         const bool cansado = ++m_turnos >= turnosMinimos && m_desdeEntrega.elapsed() >= msReposo;
-        m_reposo = quieta || cansado || (m_sinReposo && m_turnos >= turnosSinReposo);
+        m_reposo = quieta || cansado || (m_sinReposo && !pulsado && m_turnos >= turnosSinReposo);
         m_sinReposo = !quieta && (m_sinReposo || cansado);
     }
     if (m_reposo)

@@ -382,6 +382,7 @@ void tst_en_orden::llega_data()
     fila("what others cannot read while a dialog of the desktop is open is their affair", Teclas("F11"), {"completa"});
     fila("a panel is no dialog of the desktop", Teclas("F9"), {"incompleta"});
     fila("work that never rests holds nobody up", Boton(6) + Teclas("a b"), {"dos=a", "dos=ab"});
+    fila("and gives no key to a message that is closing", Boton(6) + Boton(3) + Pausa(1500) + Teclas("alt+n"), {"no"});
 }
 
 void tst_en_orden::llega()
