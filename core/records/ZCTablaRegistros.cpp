@@ -93,7 +93,7 @@ public:
     static Operacion* AntesDeEscribir()
     {
         if (ultima && ultima->m_detras)
-            ultima->GuardaEscrito();
+            ultima->GuardaEscrito(false);
         return ultima;
     }
 
@@ -114,7 +114,8 @@ private:
     }
     bool CambiaClaveUnica() const;
     void Toma();
-    bool GuardaEscrito();
+    /// Before the end of the trigger, a key that is taken may be half of one: it is stored with the rest.
+    bool GuardaEscrito(bool alFinal);
     bool CuentaAMaestros();
 
     static thread_local Operacion* ultima;
@@ -199,7 +200,7 @@ bool ZCTablaRegistros::Operacion::Guarda(ZCRegistro& antes)
     return !otroCodigo || m_traslados.back()->Guarda();
 }
 
-bool ZCTablaRegistros::Operacion::GuardaEscrito()
+bool ZCTablaRegistros::Operacion::GuardaEscrito(bool alFinal)
 {
     const QScopedValueRollback<bool> detras(m_detras, false);
     Toma();
@@ -210,8 +211,16 @@ bool ZCTablaRegistros::Operacion::GuardaEscrito()
         return true;
     const QByteArray viejo = m_registro.GetOldBuffer();
     m_registro.SetBufferOnlyVie(antes.GetBuffer());
-    if (!Guarda(antes))
+    const QByteArray escrito = m_registro.GetBuffer(), almacenado = m_almacenado;
+    const size_t traslados = m_traslados.size();
+    const bool bien = Guarda(antes);
+    if (!bien && !alFinal && m_registro.GetError() == ErrorZatp::errorKeyYaExiste && m_almacenado == almacenado) {
+        m_registro.SetBufferOnlyNew(escrito);
+        m_registro.SetError(0);
+        m_traslados.resize(traslados);
+    } else if (!bien) {
         m_error = m_registro.GetError() ? m_registro.GetError() : quint16(ErrorZatp::errorFichaRechazadoPorTrigger);
+    }
     m_registro.SetBufferOnlyVie(viejo);
     return !m_error;
 }
@@ -231,12 +240,11 @@ bool ZCTablaRegistros::Operacion::Termina(EMITipoTrigger interno, EMITipoTrigger
         const bool hay = GetTriggerTabla(m_tabla.GetTabla(), tipo);
         if (hay) {
             const QScopedValueRollback<bool> detras(m_detras, true);
-            if (!Dispara(tipo) && !m_error) // what it cannot write into its own record goes before what follows from it
+            const bool bien = Dispara(tipo);
+            if (!GuardaEscrito(true)) // which goes before what follows from it
+                m_registro.SetError(m_error);
+            if (!bien || m_error)
                 return false;
-        }
-        if (hay && !GuardaEscrito()) {
-            m_registro.SetError(m_error);
-            return false;
         }
         if ((hay || tipo == interno) && !CuentaAMaestros())
             return false;

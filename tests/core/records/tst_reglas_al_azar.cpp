@@ -234,7 +234,7 @@ void tst_reglas_al_azar::enMemoria()
 }
 
 /// A trigger asks whether a record can be added. Where one of its masters says no, the other one has got nothing of it,
-/// and the trigger goes on with that.
+/// and the trigger goes on with that. It also writes a key in two steps, of which the first would be taken.
 void tst_reglas_al_azar::loQueSeHaRepuesto()
 {
     std::unique_ptr<AlAzar::Esquema> esquema;
@@ -246,6 +246,7 @@ void tst_reglas_al_azar::loQueSeHaRepuesto()
     trigger(AlAzar::Grupos, trgModificacionAnterior, {{ciIf, {"#T>5"}, {no}}});
     trigger(AlAzar::Lineas, trgAltaPosterior,
             {{ciSetVariableLocal, {"V", "#ID"}, {}},
+             {ciModificarCampo, {"CLAVE", "101"}, {}},
              {ciCrearNuevaFichaMemoria,
               {"M", esquema->GetTabla(AlAzar::Notas)->GetFullID().GetTexto()},
               {{ciModificarCampo, {"ID", "V"}, {}},
@@ -255,7 +256,8 @@ void tst_reglas_al_azar::loQueSeHaRepuesto()
                {ciModificarCampo, {"K", "9"}, {}},
                {ciModificarCampo, {"B", "4"}, {}}}},
              {ciAltaFicha, {"M"}, {{ciSetVariableLocal, {"V", "0"}, {}}}},
-             {ciModificarCampo, {"F", "#S"}, {}}});
+             {ciModificarCampo, {"F", "#S"}, {}},
+             {ciModificarCampo, {"CLAVE", "#ID+100"}, {}}});
     const auto agrega = [&](int tabla, int numero) {
         ZCRegistro nueva(esquema->GetTabla(tabla));
         for (const int campo : {AlAzar::ID, AlAzar::NAME, AlAzar::CLAVE})
