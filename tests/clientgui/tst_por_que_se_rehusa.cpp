@@ -5,6 +5,7 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "core/kinds/Indice.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
@@ -50,6 +51,7 @@ private slots:
     void unGuionSinTransaccion();
     void sinMaestro_data();
     void sinMaestro();
+    void unaClaveQueEntra();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -82,6 +84,10 @@ private:
         ZCMapObjeto* entero = CrearIndice(formas, tiAceptaRepetidas);
         entero->SetIdentificadorOnly(Id("ENTERO"), true);
         CrearParteIndiceCampoCompleto(entero, GetCampoByIDPrimario(formas, Id("NAME")));
+        ZCMapObjeto* unico = CrearIndice(formas, tiClaveUnica);
+        unico->SetIdentificadorOnly(Id("UNICO"), true);
+        SetCondicionParaIndexar(unico, Formula("#DIAS=77"));
+        CrearParteIndiceCampoCompleto(unico, GetCampoByIDPrimario(formas, Id("NAME")));
         ClienteRibera::PedidosEnMemoria(solucion);
         PonPasos(CrearTriggerTabla(solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("PEDIDOS")),
                                    trgModificacionAnterior),
@@ -465,6 +471,24 @@ void tst_por_que_se_rehusa::sinMaestro()
     const Rechazo rechazo = MotivoRechazo(linea->GetRegistro()->GetError(), *linea);
     QVERIFY2(rechazo.frase.contains("Corrija \"Factura\""), qPrintable(rechazo.frase));
     QVERIFY(linea->GetSucursal()->AbortarTransaccion(trn));
+}
+
+/// A condition has kept it out of its index so far.
+void tst_por_que_se_rehusa::unaClaveQueEntra()
+{
+    Ficha fuera = m_otro->Nueva("FORMAS_PAGO");
+    m_otro->Agrega(m_otro->Nueva("FORMAS_PAGO").Pon("ID", "U1").Pon("NAME", "Una sola").Pon("DIAS", 77));
+    m_otro->Agrega(fuera.Pon("ID", "U2").Pon("NAME", "Una sola").Pon("DIAS", 7));
+    m_otro->Confirma();
+    const auto forma = m_cliente->NuevaFicha("FORMAS_PAGO");
+    unsigned int trn = 0;
+    QVERIFY(forma->GetSucursal()->IniciarTransaccion("dos", &trn) &&
+            forma->LockLeer(fuera.GetRegistro().GetDir(), trn));
+    forma->SetCampo(forma->GetRegistro()->GetDiseno().PosicionCampo(Id("DIAS")), QString("77"));
+    QVERIFY(!forma->Modificar(trn));
+    const Rechazo rechazo = MotivoRechazo(forma->GetRegistro()->GetError(), *forma);
+    QVERIFY2(rechazo.frase.contains("con lo mismo en \"Nombre\""), qPrintable(rechazo.frase));
+    QVERIFY(forma->GetSucursal()->AbortarTransaccion(trn));
 }
 
 QTEST_MAIN(tst_por_que_se_rehusa)
