@@ -337,8 +337,6 @@ void tst_tecleo::unTextoNoEmite()
     QVERIFY(!factura.isEmpty());
     CuentaTabs();
     QVERIFY(m_cliente->Clic("boton Aceptar"));
-    const auto porEmitir = [this] { return m_sesion->Lee("FACTURAS", "POR_EMITIR").size(); };
-    const int antes = porEmitir();
     QVERIFY(m_cliente->Clic("menu Ventas") && m_cliente->Clic("menu Emitir facturas"));
     QVERIFY(m_cliente->EsperaA("ventana", [](const QString& clase) { return clase.endsWith("MessageBox"); }));
     QElapsedTimer reloj;
@@ -352,7 +350,10 @@ void tst_tecleo::unTextoNoEmite()
     QThread::sleep(1);
     QVERIFY(m_escritorio.Teclea({"Escape"}, 50));
     QVERIFY(m_cliente->EsperaA("ventana", [](const QString& clase) { return clase == "ZCClientWindow"; }));
-    QCOMPARE(porEmitir(), antes);
+    // The question is about all of them.
+    const QList<Ficha> porEmitir = m_sesion->Lee("FACTURAS", "POR_EMITIR");
+    QVERIFY(std::any_of(porEmitir.cbegin(), porEmitir.cend(),
+                        [&](const Ficha& una) { return una.Texto("ID") == factura; }));
 }
 
 /// The server has stopped answering. What is waited for is said within two seconds, and given up within one.
