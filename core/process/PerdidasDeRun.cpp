@@ -315,6 +315,18 @@ bool PerdidasDeRun::Operacion::Anota(bool hecha) const
     return hecha;
 }
 
+/// They are read anew, but for those in which a form keeps what people type beside its record.
+static void OlvidaMaestros(ZCFicha& ficha)
+{
+    const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro() ? ficha.GetRegistro()->GetPunteroDiseno() : nullptr;
+    for (int i = 0; diseno && i < diseno->NumeroCampos(); ++i) {
+        const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
+        const ZCFicha* maestro = campo.enlace == cpNinguno ? nullptr : ficha.GetFichaMaestro(campo.id);
+        if (maestro && maestro->GetRegistro() && !maestro->GetRegistro()->HaCambiado())
+            ficha.InitFichaMaestro(campo.id);
+    }
+}
+
 void PerdidasDeRun::Operacion::AnotaHecha() const
 {
     // The run goes on with records that may have got another total by that, or whose masters have.
@@ -327,7 +339,7 @@ void PerdidasDeRun::Operacion::AnotaHecha() const
     for (ZCFicha* ficha : qAsConst(fichas))
         if (auto* otra = ficha == &m_ficha ? nullptr : qobject_cast<ZCFichaEnlaces*>(ficha)) {
             otra->OlvidaTotales();
-            otra->InitAllFichasMaestros();
+            OlvidaMaestros(*otra);
         }
     Cuaderno& cuaderno = GetCuaderno();
     Cuentas& cuentas = cuaderno.cuentas;

@@ -1,6 +1,7 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/FichaExtension.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/Subcontrol.h"
 #include "core/kinds/TablaEstructura.h"
 #include "examples/ribera/Vistas.h"
@@ -31,6 +32,7 @@ private slots:
     void seVaConSuFicha_data();
     void seVaConSuFicha();
     void unaNuevaEsDeQuienDiceSuLista();
+    void unProcesoDejaLoTecleado();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -467,6 +469,29 @@ void tst_lo_que_extiende::unaNuevaEsDeQuienDiceSuLista()
     Teclea("CODIGO", "91");
     QCOMPARE(nueva(false), QString(",91,"));
     QCOMPARE(m_mensajes.size(), 1);
+}
+
+/// A process works on the record of the form, and stores another one meanwhile.
+void tst_lo_que_extiende::unProcesoDejaLoTecleado()
+{
+    CreaConPagina("TRABAJA", "VEHICULOS", "SEGUROS", ctSeparadorDeFormularios, extModificacion);
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "OTRO_TALLER", "Otro", Busca(m_caja, moTabla, "VEHICULOS"));
+    SetTipoOrigenProceso(proceso, odFicha);
+    PonPasos(proceso, {{ciCrearNuevaFichaMemoria, {"M", "TALLERES"}, {{ciModificarCampo, {"NAME", "\"Otro\""}, {}}}},
+                       {ciAltaFicha, {"M"}, {}}});
+    ZCMapObjeto* boton =
+        Pon(m_caja->GetObjeto(moFormulario, Id("TRABAJA")), ctBoton, "HAZ", "\"Haz\"", {10, 350, 90, 28});
+    SetComandoControl(boton, cmdEjecutarProceso);
+    SetIdObjetoComandoControl(boton, Total(proceso));
+    const auto dialogo = Abre("TRABAJA", "VEHICULOS", Vehiculo("95", true));
+    QVERIFY(dialogo);
+    Teclea("TABS.SUYA.COMPANIA", "Ahora");
+    Pulsa("HAZ");
+    QCOMPARE(m_otro->Lee("TALLERES", "ID").last().Texto("NAME"), QString("Otro"));
+    QCOMPARE(Control<QLineEdit>("TABS.SUYA.COMPANIA")->text(), QString("Ahora"));
+    Pulsa("GUARDAR");
+    QCOMPARE(Compania("95"), QString("Ahora"));
+    QCOMPARE(m_mensajes.join('|'), QString());
 }
 
 QTEST_MAIN(tst_lo_que_extiende)
