@@ -314,6 +314,7 @@ void TestEditoresTablas::whatIsTypedIsKept_data()
     QTest::newRow("an undo") << 1;
     QTest::newRow("a change elsewhere") << 2;
     QTest::newRow("the end of the window") << 3;
+    QTest::newRow("the name, by Tab") << 4;
 }
 
 void TestEditoresTablas::whatIsTypedIsKept()
@@ -352,6 +353,15 @@ void TestEditoresTablas::whatIsTypedIsKept()
     case 3:
         ventana->close();
         ventana.reset();
+        break;
+    case 4:
+        for (const auto& [tecla, texto] : {std::pair(Qt::Key_Tab, "Tono"), {Qt::Key_Backtab, "COLOR"}}) {
+            QTest::keyClick(QApplication::focusWidget(), tecla);
+            QCoreApplication::processEvents();
+            QTest::keyClicks(QApplication::focusWidget(), QLatin1String(texto));
+        }
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_Return);
+        QCOMPARE(campo->GetNombre(), QStringLiteral("Tono"));
         break;
     }
     QCOMPARE(tabla->GetObjetoEn(moCampo, 0)->GetIdentificador(), Id("COLOR"));
