@@ -128,7 +128,8 @@ QString SiLeeSuCodigo(const ValorParaCampo& v)
     const F& f = v.formula.GetCompilada();
     const auto pregunta = [&f](int k) {
         const F::Codigo hace = k < f.pasos.size() ? f.pasos.at(k).codigo : F::salta;
-        return hace >= F::igual && hace <= F::decideCierto && hace != F::salta;
+        return (hace >= F::igual && hace <= F::menorIgual) ||
+               (hace >= F::condicion && hace <= F::decideCierto && hace != F::salta);
     };
     for (int k = 0; k < f.pasos.size(); ++k) // whether there is a code may be asked
         if (f.pasos.at(k).codigo == F::campo && f.rutas.at(f.pasos.at(k).i).campo == codigo->GetIdentificador() &&

@@ -964,6 +964,8 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a number that is shown as text", "", horario("EL_ANO", tcFormulaAlfabetica, "year(#DIA)"));
     caso("a text that begins with the code", "o hágalo en el trigger «Alta: Interno",
          horario("CON_CODIGO", tcFormulaNumerica, "1", "\"D-\"+toText(#ID)"));
+    caso("a text made of a part of the code", "o hágalo en el trigger «Alta: Interno",
+         horario("PARTE_DE_CODIGO", tcFormulaNumerica, "1", "toText(2000+#ID/1000)"));
     caso("a text that asks for the code", "",
          horario("SIN_CODIGO", tcFormulaNumerica, "1", "if(#ID=0|#ID,\"nuevo\",if(#ID,\"\",\"otro\"))"));
     caso("a link that begins with its own code", "Quítelo de aquí", [this](ZCMapCaja*) {
