@@ -315,15 +315,25 @@ bool PerdidasDeRun::Operacion::Anota(bool hecha) const
     return hecha;
 }
 
-/// They are read anew, but for those in which a form keeps what people type beside its record.
-static void OlvidaMaestros(ZCFicha& ficha)
+/// Its totals may be others by now, and those of the masters that it keeps, in which somebody may be writing.
+static void OlvidaTotales(ZCFicha* ficha, ZCFicha& escrita, QSet<ZCFicha*>& vistas)
 {
-    const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro() ? ficha.GetRegistro()->GetPunteroDiseno() : nullptr;
-    for (int i = 0; diseno && i < diseno->NumeroCampos(); ++i) {
+    auto* suya = ficha == &escrita || vistas.contains(ficha) ? nullptr : qobject_cast<ZCFichaEnlaces*>(ficha);
+    if (!suya || !suya->GetRegistro())
+        return;
+    vistas.insert(ficha);
+    suya->OlvidaTotales();
+    const ZCDisenoTabla::Puntero diseno = suya->GetRegistro()->GetPunteroDiseno();
+    for (int i = 0; i < diseno->NumeroCampos(); ++i) {
         const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
-        const ZCFicha* maestro = campo.enlace == cpNinguno ? nullptr : ficha.GetFichaMaestro(campo.id);
-        if (maestro && maestro->GetRegistro() && !maestro->GetRegistro()->HaCambiado())
-            ficha.InitFichaMaestro(campo.id);
+        ZCFicha* maestro = campo.enlace == cpNinguno ? nullptr : suya->GetFichaMaestro(campo.id);
+        if (!maestro || maestro == &escrita || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDir())
+            continue;
+        if (maestro->GetTabla() == escrita.GetTabla() && !maestro->GetRegistro()->HaCambiado() &&
+            suya->EsFichaMaestroDelCampo(i, &escrita))
+            suya->InitFichaMaestro(campo.id);
+        else
+            OlvidaTotales(maestro, escrita, vistas);
     }
 }
 
@@ -336,11 +346,9 @@ void PerdidasDeRun::Operacion::AnotaHecha() const
     for (const ZCProcesador* p = &m_procesador; p && p->thread() == m_procesador.thread();
          p = p->m_pProcesadorPadre ? p->m_pProcesadorPadre : p->m_llamador)
         fichas.append(p->GetFicha());
+    QSet<ZCFicha*> vistas;
     for (ZCFicha* ficha : qAsConst(fichas))
-        if (auto* otra = ficha == &m_ficha ? nullptr : qobject_cast<ZCFichaEnlaces*>(ficha)) {
-            otra->OlvidaTotales();
-            OlvidaMaestros(*otra);
-        }
+        OlvidaTotales(ficha, m_ficha, vistas);
     Cuaderno& cuaderno = GetCuaderno();
     Cuentas& cuentas = cuaderno.cuentas;
     Leido& leido = cuaderno.leido;

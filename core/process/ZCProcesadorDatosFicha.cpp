@@ -61,7 +61,10 @@ ZCProcesadorFicha* ZCProcesadorDatosFicha::CreaHijoEn(const ZCFicha* maestro)
 
 ZCProcesadorFicha* ZCProcesadorDatosFicha::CrearSubProcesadorFichaMaestroLee(const ZCIdentificadorPrimario& campo)
 {
-    return CreaHijoEn(m_ficha->TicarMaestro(campo));
+    ZCProcesadorFicha* hijo = CreaHijoEn(m_ficha->TicarMaestro(campo));
+    if (hijo) // the master may have been read before the run has written what adds up in it
+        static_cast<ZCFichaEnlaces*>(hijo->GetFicha())->OlvidaTotales();
+    return hijo;
 }
 
 ZCProcesadorFicha* ZCProcesadorDatosFicha::CrearSubProcesadorFichaMaestroLockLee(unsigned int trn,

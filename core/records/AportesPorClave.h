@@ -16,5 +16,5 @@ struct AportePorClave
 
 /// From all loaded tables. Looked for once, as a layout is, and forgotten when any table changes. Any thread.
 QVector<AportePorClave> GetAportesPorClave(const ZCMapObjeto* tabla);
-/// Records of other tables add up in that field.
-bool EsTotal(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo);
+/// Records of other tables add up in that field, or, with `asignan`, write into it.
+bool EsTotal(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo, bool asignan = false);

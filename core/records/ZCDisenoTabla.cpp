@@ -253,13 +253,13 @@ QVector<AportePorClave> GetAportesPorClave(const ZCMapObjeto* tabla)
     return aportes;
 }
 
-bool EsTotal(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo)
+bool EsTotal(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo, bool asignan)
 {
     for (const AportePorClave& aporte : GetAportesPorClave(tabla))
         for (int c = 0; c < NumeroComponentesActualizacion(aporte.actualizacion); ++c) {
             const ZCMapObjeto* componente = GetComponenteActualizacion(aporte.actualizacion, c);
             if (GetIDCampoComponenteActualizacion(componente) == campo &&
-                GetModoComponenteActualizacion(componente) == actAcumular)
+                (asignan || GetModoComponenteActualizacion(componente) == actAcumular))
                 return true;
         }
     return false;

@@ -37,7 +37,7 @@ void ZCFichaEnlaces::PonTotalesAlDia(const QList<ZCIdentificadorPrimario>& leido
 {
     const auto puedeCambiar = [this](const ZCIdentificadorPrimario& id) {
         const Campo* campo = BuscaCampo(PosicionCampo(id));
-        return campo && (campo->EsFormula() || EsTotal(GetTabla(), id));
+        return campo && (campo->EsFormula() || EsTotal(GetTabla(), id, true));
     };
     if (!m_sinTotales || m_sinTotales != GetRegistro()->GetDir() ||
         std::none_of(leidos.cbegin(), leidos.cend(), puedeCambiar))
@@ -169,6 +169,8 @@ bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString
                 valor.ResetTo(ZCDato::Texto);
                 return false;
             }
+            if (auto* maestro = n ? qobject_cast<ZCFichaEnlaces*>(ficha) : nullptr)
+                maestro->PonTotalesAlDia({id});
             const Campo& campo = ficha->GetRegistro()->GetDiseno().GetCampo(i);
             ZCCalculador* calculador =
                 error && campo.EsFormula() && campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty()

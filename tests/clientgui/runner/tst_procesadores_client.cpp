@@ -6,6 +6,7 @@
 #include "clientgui/session/records/ValorTecleado.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Proceso.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/ZCDecimalPartes.h"
@@ -34,6 +35,7 @@ private slots:
     void listas();
     void lector();
     void pedidoPorTelefono();
+    void lineasSinEsperarMas();
     void todoONada_data();
     void todoONada();
     void otraVezConLoDeAhora();
@@ -319,6 +321,45 @@ void tst_procesadores_client::pedidoPorTelefono()
     ZCTabladir quedan;
     QVERIFY(datos->BusAll(ZCIdentificadorPrimario("LINEAS_PEDIDO"), quedan));
     QCOMPARE(quedan.count(), 0u);
+}
+
+/// Who adds lines waits for each of them, and not once more for what he reads of their customer meanwhile.
+void tst_procesadores_client::lineasSinEsperarMas()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("lineas.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "LINEAS", "Líneas", Busca(caja, moTabla, "PEDIDOS"));
+    SetTipoOrigenProceso(proceso, odFicha);
+    for (const char* id : {"P", "T"})
+        PonVariable(proceso, id, tvAlfabetico);
+    PonVariable(proceso, "N", tvNumerico);
+    PonPasos(proceso, {{ciSetVariableLocal, {"P", "#ID"}, {}},
+                       {ciFor,
+                        {"N", "1", "N<=20", "1"},
+                        {{ciSetVariableLocal, {"T", "#CLIENTE.NAME+#CLIENTE.FORMA_PAGO.NAME"}, {}},
+                         {ciCrearNuevaFichaMemoria,
+                          {"linea", "LINEAS_PEDIDO"},
+                          {{ciModificarCampo, {"PEDIDO", "P"}, {}}, {ciModificarCampo, {"PRECIO", "1"}, {}}}},
+                         {ciAltaFicha, {"linea"}, {}}}}});
+    const std::unique_ptr<ZCClientFicha> pedido = m_cliente->NuevaFicha("PEDIDOS");
+    pedido->SetCampo(pedido->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("CLIENTE")),
+                     QString("2"));
+    QVERIFY(pedido->Agregar(0));
+    ZCProcesadorFichaClient procesador(pedido->GetSucursal(), pedido->GetIDTabla());
+    QVERIFY(procesador.GetFicha()->Leer(pedido->GetDir()));
+    procesador.InitObjetoMain(proceso);
+    const unsigned int antes = LlamadaZatp::GetHechas();
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    const unsigned int esperas = LlamadaZatp::GetHechas() - antes;
+    QVERIFY2(esperas >= 20 && esperas < 30, qPrintable(QString::number(esperas)));
+    ZCDato importe;
+    pedido->GetSucursal()->VaciaCaches();
+    QVERIFY(pedido->Leer(pedido->GetDir()));
+    pedido->GetCampo(QString("IMPORTE"), importe);
+    QCOMPARE(importe.GetValor(), ZCDecimal(20));
+    QVERIFY(pedido->Eliminar(0));
+    GetEstibador()->CerrarCaja(caja);
 }
 
 void tst_procesadores_client::todoONada_data()

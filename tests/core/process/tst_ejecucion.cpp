@@ -102,6 +102,7 @@ void tst_ejecucion::init()
     m_cuentas = NuevoObjeto(m_caja, moTabla, "CUENTAS");
     PonCampo(m_cuentas, "ID", tcNumerico, 2);
     PonCampo(m_cuentas, "SALDO", tcNumerico, 4);
+    PonCampo(m_cuentas, "LIMITE", tcNumerico, 4);
     PonIndice(m_cuentas, "ID", tiClaveUnica, "ID");
     m_mundo = std::make_unique<MundoProcesos>();
     const unsigned int trn = m_mundo->Inicia();
@@ -396,6 +397,16 @@ void tst_ejecucion::totalesDeLoQueHaHecho()
     procesador.InitObjetoMain(proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(Texto(procesador, "T"), QString("25 35 15 30 30 45 100 "));
+
+    // What somebody is writing behind a link stays, too.
+    ZCMapObjeto* detras = NuevoProceso(
+        "DETRAS", {cuenta("1"), leeMaestro, apunta, leeMaestro, {ciSetVariableLocal, {"T", "T+#CUENTA.LIMITE"}, {}}});
+    ProcesadorFichaMundo apunte(*m_mundo, apuntes);
+    QVERIFY(apunte.GetFicha()->Leer(1));
+    apunte.GetFicha()->TicarMaestro(ZCIdentificadorPrimario("CUENTA"))->SetCampo(2, 7);
+    apunte.InitObjetoMain(detras);
+    QVERIFY(apunte.EjecutarProceso(detras, nullptr, nullptr));
+    QCOMPARE(Texto(apunte, "T"), QString("40 55 7"));
 }
 
 /// A called process has the transaction of its caller, whose matter its end is.
