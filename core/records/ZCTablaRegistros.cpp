@@ -240,11 +240,12 @@ bool ZCTablaRegistros::Operacion::Termina(EMITipoTrigger interno, EMITipoTrigger
         const bool hay = GetTriggerTabla(m_tabla.GetTabla(), tipo);
         if (hay) {
             const QScopedValueRollback<bool> detras(m_detras, true);
-            const bool bien = Dispara(tipo);
-            if (!GuardaEscrito(true)) // which goes before what follows from it
-                m_registro.SetError(m_error);
-            if (!bien || m_error)
+            if (!Dispara(tipo) && !m_error) // what it cannot write into its own record goes before what follows from it
                 return false;
+            if (!GuardaEscrito(true)) {
+                m_registro.SetError(m_error);
+                return false;
+            }
         }
         if ((hay || tipo == interno) && !CuentaAMaestros())
             return false;

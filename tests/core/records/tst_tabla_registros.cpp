@@ -1071,15 +1071,12 @@ void tst_tabla_registros::loQueEscribenDetras_data()
             const char* que;
             int error;
             const char* totales;
-        } casos[] = {{"IMPORTE=60", 0, "67 0"},
-                     {"PEDIDO=B", 0, "7 5"},
-                     {"NAME=uno", 34, ""},
-                     {"ID=1", 32, ""},
-                     {"ID=", 33, ""},
-                     {"pays", 0, "17 0/10"},
-                     {"pays twice", 0, "22 0/10 15"},
-                     {"orders", 0, "7 0 5"},
-                     {"deletes", 0, "7 0"}};
+        } casos[] = {
+            {"IMPORTE=60", 0, "67 0"}, {"PEDIDO=B", 0, "7 5"},
+            {"NAME=uno", 34, ""},      {"NAME=uno=no", 36, ""}, // refused by itself, before it has written the rest
+            {"ID=1", 32, ""},          {"ID=", 33, ""},
+            {"pays", 0, "17 0/10"},    {"pays twice", 0, "22 0/10 15"},
+            {"orders", 0, "7 0 5"},    {"deletes", 0, "7 0"}};
         for (const auto& caso : casos)
             QTest::addRow("%s %s", GetIDTrigger(trigger).GetID().constData(), caso.que)
                 << int(trigger) << QString(caso.que) << caso.error << QString(caso.totales);
@@ -1129,9 +1126,9 @@ void tst_tabla_registros::loQueEscribenDetras()
             otra.Leer(registro->GetDir());
             otra.Eliminar(1);
         } else if (que.contains('=')) {
-            suya.Pon(que.section('=', 0, 0).toLatin1().constData(), que.section('=', 1));
+            suya.Pon(que.section('=', 0, 0).toLatin1().constData(), que.section('=', 1, 1));
         }
-        return true;
+        return !que.endsWith("=no");
     };
     const auto todos = [](FichaDePrueba& ficha, const char* campo) {
         QStringList valores;
