@@ -565,7 +565,8 @@ void AplicacionEnOrden::ActivaLaQueTieneTeclado()
 /// Between two of them the loop has gone round once.
 void AplicacionEnOrden::Turno()
 {
-    const bool pulsado = m_boton && m_boton->isDown();
+    // One with a menu stays down until that closes.
+    const bool pulsado = m_boton && m_boton->isDown() && !activePopupWidget();
     m_quietos = m_vistos == m_sucesos && !pulsado ? m_quietos + 1 : 0;
     const bool quieta = m_quietos >= turnosQuietos;
     m_vistos = m_sucesos;

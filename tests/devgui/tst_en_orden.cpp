@@ -104,7 +104,12 @@ public:
             QThread::msleep(msTrabajo);
             m_dos.setFocus();
         });
-        Boton("menú", 330, [] {})->setMenu(menu);
+        Boton("&menú", 330, [] {})->setMenu(menu);
+        connect(menu, &QMenu::aboutToShow, this, [this] { m_conMenu.start(); });
+        connect(menu, &QMenu::aboutToHide, this, [this] {
+            if (m_conMenu.elapsed() > 5000)
+                Di("tarde");
+        });
         m_uno.setFocus();
         Boton("lento", 10, [this] {
             QThread::msleep(msTrabajo);
@@ -267,6 +272,7 @@ private:
             QCoreApplication::processEvents();
     }
 
+    QElapsedTimer m_conMenu;
     QLineEdit m_uno, m_dos;
     QComboBox m_combo;
     QPushButton *m_viejo, *m_nuevo;
@@ -317,6 +323,8 @@ void tst_en_orden::llega_data()
          Boton(7) + QStringList{"mousemove", "1000", "800"} + Pausa(900) + Teclas("a Return b c d e f"),
          {"dicho a", "dos=b", "dos=bc", "dos=bcd", "dos=bcde", "dos=bcdef"});
     fila("a menu is opened by mouse, and gets its letter", Boton(8) + Teclas("a x y"), {"dos=x", "dos=xy"});
+    fila("or by its letter, and no key waits until it closes",
+         Clic(50, 25) + Teclas("alt+m" + QString(" Down").repeated(40) + " Escape x"), {"uno=x"});
     fila("a list drops down, and takes keys", Clic(80, 105) + Teclas("Down Return", 30) + Clic(50, 25) + Teclas("x"),
          {"verde", "uno=x"});
     fila("a click made beside it comes when it has closed",
