@@ -147,10 +147,13 @@ public:
         // A process that nobody has ordered asks for something.
         Boton("reloj", 330, [this] {
             m_uno.setFocus();
-            QTimer::singleShot(msTrabajo, this, [this] {
-                const SinPedir reloj;
-                const SinPedir::Pedido dialogo;
-                PideTexto();
+            connect(&m_uno, &QLineEdit::textEdited, this, [this](const QString& texto) {
+                if (texto == "ab")
+                    QTimer::singleShot(0, this, [this] {
+                        const SinPedir reloj;
+                        const SinPedir::Pedido dialogo;
+                        PideTexto();
+                    });
             });
         })->move(10, 330);
         // Another thread has something to tell while the server is waited for.
