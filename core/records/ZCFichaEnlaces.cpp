@@ -163,14 +163,14 @@ bool ZCFichaEnlaces::SigueRuta(const QString& ruta, ZCDato& valor, const QString
     ZCFicha* ficha = this;
     for (int n = 0; n < partes.size(); ++n) {
         const ZCIdentificadorPrimario id(partes.at(n));
+        if (auto* maestro = n ? qobject_cast<ZCFichaEnlaces*>(ficha) : nullptr)
+            maestro->PonTotalesAlDia({id});
         const int i = ficha->GetRegistro() ? ficha->GetRegistro()->GetDiseno().PosicionCampo(id) : -1;
         if (n + 1 == partes.size()) {
             if (i < 0) {
                 valor.ResetTo(ZCDato::Texto);
                 return false;
             }
-            if (auto* maestro = n ? qobject_cast<ZCFichaEnlaces*>(ficha) : nullptr)
-                maestro->PonTotalesAlDia({id});
             const Campo& campo = ficha->GetRegistro()->GetDiseno().GetCampo(i);
             ZCCalculador* calculador =
                 error && campo.EsFormula() && campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty()
@@ -224,6 +224,8 @@ ZCFichaEnlaces* ZCFichaEnlaces::Sigue(const QString& ruta, int& campo)
     campo = 0;
     for (int n = 0; n < partes.size(); ++n) {
         const ZCIdentificadorPrimario id(partes.at(n));
+        if (n)
+            ficha->PonTotalesAlDia({id});
         campo = ficha->PosicionCampo(id);
         if (campo < 0)
             return nullptr;

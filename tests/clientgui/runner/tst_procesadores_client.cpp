@@ -334,14 +334,18 @@ void tst_procesadores_client::lineasSinEsperarMas()
     for (const char* id : {"P", "T"})
         PonVariable(proceso, id, tvAlfabetico);
     PonVariable(proceso, "N", tvNumerico);
-    PonPasos(proceso, {{ciSetVariableLocal, {"P", "#ID"}, {}},
-                       {ciFor,
-                        {"N", "1", "N<=20", "1"},
-                        {{ciSetVariableLocal, {"T", "#CLIENTE.NAME+#CLIENTE.FORMA_PAGO.NAME"}, {}},
-                         {ciCrearNuevaFichaMemoria,
-                          {"linea", "LINEAS_PEDIDO"},
-                          {{ciModificarCampo, {"PEDIDO", "P"}, {}}, {ciModificarCampo, {"PRECIO", "1"}, {}}}},
-                         {ciAltaFicha, {"linea"}, {}}}}});
+    const Paso mira{ciSetVariableLocal, {"N", "#PEDIDO.IMPORTE:isEmpty()"}, {}};
+    PonPasos(proceso,
+             {{ciSetVariableLocal, {"P", "#ID"}, {}},
+              {ciCrearNuevaFichaMemoria, {"otra", "LINEAS_PEDIDO"}, {{ciModificarCampo, {"PEDIDO", "P"}, {}}, mira}},
+              {ciFor,
+               {"N", "1", "N<=20", "1"},
+               {{ciSetVariableLocal, {"T", "#CLIENTE.NAME+#CLIENTE.FORMA_PAGO.NAME"}, {}},
+                {ciCrearNuevaFichaMemoria,
+                 {"linea", "LINEAS_PEDIDO"},
+                 {{ciModificarCampo, {"PEDIDO", "P"}, {}}, {ciModificarCampo, {"PRECIO", "1"}, {}}}},
+                {ciAltaFicha, {"linea"}, {}}}},
+              {ciProcesarFichaMemoria, {"otra"}, {mira}}});
     const std::unique_ptr<ZCClientFicha> pedido = m_cliente->NuevaFicha("PEDIDOS");
     pedido->SetCampo(pedido->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("CLIENTE")),
                      QString("2"));
@@ -353,6 +357,7 @@ void tst_procesadores_client::lineasSinEsperarMas()
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     const unsigned int esperas = LlamadaZatp::GetHechas() - antes;
     QVERIFY2(esperas >= 20 && esperas < 30, qPrintable(QString::number(esperas)));
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("N"))->GetValor(), ZCDecimal(0));
     ZCDato importe;
     pedido->GetSucursal()->VaciaCaches();
     QVERIFY(pedido->Leer(pedido->GetDir()));

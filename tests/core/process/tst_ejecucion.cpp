@@ -103,6 +103,9 @@ void tst_ejecucion::init()
     PonCampo(m_cuentas, "ID", tcNumerico, 2);
     PonCampo(m_cuentas, "SALDO", tcNumerico, 4);
     PonCampo(m_cuentas, "LIMITE", tcNumerico, 4);
+    ZCMapObjeto* otra = PonCampo(m_cuentas, "OTRA", tcNumerico, 2);
+    PonDato(otra, Campo_TipoEnlace, qint8(cpMaestro));
+    PonDato(otra, Campo_TablaEnlazada, m_cuentas->GetFullID());
     PonIndice(m_cuentas, "ID", tiClaveUnica, "ID");
     m_mundo = std::make_unique<MundoProcesos>();
     const unsigned int trn = m_mundo->Inicia();
@@ -363,6 +366,10 @@ void tst_ejecucion::totalesDeLoQueHaHecho()
     PonDato(enlace, Campo_TablaEnlazada, m_cuentas->GetFullID());
     ZCMapObjeto* suma = apuntes->NewObjeto(moActualizacion);
     PonDato(suma, Actualizacion_CampoEnlazado, ZCIdentificadorPrimario("CUENTA"));
+    ZCMapObjeto* ultima = suma->NewObjeto(moComponenteActualizacion);
+    SetModoComponenteActualizacion(ultima, actValorAbsoluto);
+    PonDato(ultima, ComponenteActualizacion_Campo, ZCIdentificadorPrimario("OTRA"));
+    PonDato(ultima, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE"));
     suma = suma->NewObjeto(moComponenteActualizacion);
     PonDato(suma, ComponenteActualizacion_Campo, ZCIdentificadorPrimario("SALDO"));
     PonDato(suma, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE"));
@@ -407,6 +414,16 @@ void tst_ejecucion::totalesDeLoQueHaHecho()
     apunte.InitObjetoMain(detras);
     QVERIFY(apunte.EjecutarProceso(detras, nullptr, nullptr));
     QCOMPARE(Texto(apunte, "T"), QString("40 55 7"));
+
+    // A link that they write leads on to the record of now.
+    ZCMapObjeto* lejos = NuevoProceso("LEJOS", {{ciModificarCampo, {"CUENTA", "6"}, {}},
+                                                leeMaestro,
+                                                cuenta("6"),
+                                                apunta,
+                                                {ciSetVariableLocal, {"T", "T+#CUENTA.OTRA.SALDO"}, {}}});
+    apunte.InitObjetoMain(lejos);
+    QVERIFY(apunte.EjecutarProceso(lejos, nullptr, nullptr));
+    QCOMPARE(Texto(apunte, "T"), QString("60 50"));
 }
 
 /// A called process has the transaction of its caller, whose matter its end is.
