@@ -23,7 +23,7 @@ void GetItemsPropiedadBusqueda(int i, ZCMapObjeto* busqueda, ZCEnumList& items)
 void GetErroresBusqueda(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMismaTabla(o, Busqueda_Formulario, moFormulario, GetFormularioBusqueda(o),
-                       QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que la búsqueda"), info);
+                       ZCMapObjeto::tr("No pertenece a la misma tabla que la búsqueda"), info);
     if (o->GetNumeroObjetos(moComponenteBusqueda) == 0)
         info->AddErrorPropiedad(ZCMapErrorInfo::destino,
                                 ZCMapObjeto::tr("No encuentra ninguna ficha: le falta un componente con su índice"));

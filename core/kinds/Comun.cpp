@@ -208,12 +208,6 @@ bool GetSiempreCuadroDeDialogo(const ZCMapObjeto* o)
     }
 }
 
-QString TextoError(const char* texto) { return ZCMapObjeto::tr(texto); }
-void AddError(ZCMapErrorInfo* info, int propiedad, const char* texto)
-{
-    info->AddErrorPropiedad(propiedad, TextoError(texto));
-}
-
 void ControlaMenupopup(int propiedad, EMITipoDeMenupopupGeneric tipo, const ZCIdentificadorRef& menu,
                        ZCMapErrorInfo* info)
 {
@@ -222,9 +216,9 @@ void ControlaMenupopup(int propiedad, EMITipoDeMenupopupGeneric tipo, const ZCId
 }
 
 void ControlaMismaTabla(const ZCMapObjeto* o, int propiedad, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref,
-                        const char* texto, ZCMapErrorInfo* info)
+                        const QString& texto, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* vista = GetEstibador()->GetObjeto(kind, ref);
     if (vista && GetIdTablaAsociada(vista) != GetIdTablaAsociada(o))
-        AddError(info, propiedad, texto);
+        info->AddErrorPropiedad(propiedad, texto);
 }

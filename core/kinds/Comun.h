@@ -84,11 +84,9 @@ void GetPathFileScript(const ZCMapObjeto*, QString& senda);
 /// A form that always opens as a dialog.
 bool GetSiempreCuadroDeDialogo(const ZCMapObjeto*);
 
-// For GetErrores of the kinds. A text is a source text, translated in the context ZCMapObjeto.
-QString TextoError(const char* texto);
-void AddError(ZCMapErrorInfo*, int propiedad, const char* texto);
+// For GetErrores of the kinds.
 /// A context menu of one's own has to be named.
 void ControlaMenupopup(int propiedad, EMITipoDeMenupopupGeneric, const ZCIdentificadorRef& menu, ZCMapErrorInfo*);
 /// A form or grid that `o` shows has to work on its table.
 void ControlaMismaTabla(const ZCMapObjeto* o, int propiedad, EMITipoMapObjeto kind, const ZCIdentificadorRef& vista,
-                        const char* texto, ZCMapErrorInfo*);
+                        const QString& texto, ZCMapErrorInfo*);

@@ -105,5 +105,5 @@ const ZCMapObjeto* GetMapIndiceIndiceLocalizador(const ZCMapObjeto* indice) { re
 void GetErroresIndiceLocalizador(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMismaTabla(o, IndiceLocalizador_FormularioPersonalizacion, moFormulario, GetFormularioIndiceLocalizador(o),
-                       QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que el localizador"), info);
+                       ZCMapObjeto::tr("No pertenece a la misma tabla que el localizador"), info);
 }

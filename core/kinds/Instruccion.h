@@ -99,7 +99,7 @@ ZCMapObjeto* GetObjetoManejadorInstruccion(const ZCMapObjeto*);
 /// The other object whose local variables parameter 2 names: that of a handler, or a view.
 ZCMapObjeto* GetObjetoDeVariablesInstruccion(const ZCMapObjeto*);
 /// The object shown by the control that parameter 1 names.
-ZCMapObjeto* GetMapObjetoByIdCompuestoControl(const ZCMapObjeto*);
+const ZCMapObjeto* GetMapObjetoByIdCompuestoControl(const ZCMapObjeto*);
 EMIOrigenDeDatos GetOrigenIdCompuestoControl(const ZCMapObjeto*, ZCIdentificadorRef& tabla);
 // clang-format on
 

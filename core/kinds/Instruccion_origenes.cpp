@@ -253,9 +253,9 @@ ZCMapObjeto* GetObjetoMostrado(const ZCMapObjeto* control, QStringList& partes)
 
 /// Unlike the paths of events, this one ends at what a control shows, may start at any frame of the box, and passes
 /// over controls and docks that do not exist.
-ZCMapObjeto* GetMapObjetoByIdCompuestoControl(const ZCMapObjeto* o)
+const ZCMapObjeto* GetMapObjetoByIdCompuestoControl(const ZCMapObjeto* o)
 {
-    ZCMapObjeto* objeto = const_cast<ZCMapObjeto*>(o->GetObjetoPrincipal());
+    const ZCMapObjeto* objeto = o->GetObjetoPrincipal();
     const QString& senda = GetParamInstruccion(o, 1);
     if (senda.isEmpty())
         return objeto->EsObjetoAsociadoTabla() ? objeto : nullptr;
@@ -282,7 +282,7 @@ ZCMapObjeto* GetMapObjetoByIdCompuestoControl(const ZCMapObjeto* o)
             Q_FALLTHROUGH();
         case moMultiVista: {
             QList<const ZCMapObjeto*> nombrados;
-            objeto = const_cast<ZCMapObjeto*>(objeto->SigueSendaControl({parte}, nombrados));
+            objeto = objeto->SigueSendaControl({parte}, nombrados);
             break;
         }
         case moBlocFormularios:

@@ -16,5 +16,5 @@ void GetItemsPropiedadLocalizador(int i, ZCMapObjeto* localizador, ZCEnumList& i
 void GetErroresLocalizador(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMismaTabla(o, Localizador_Rejilla, moRejilla, GetRejillaLocalizador(o),
-                       QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que el localizador"), info);
+                       ZCMapObjeto::tr("No pertenece a la misma tabla que el localizador"), info);
 }

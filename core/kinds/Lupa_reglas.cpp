@@ -17,5 +17,5 @@ void GetItemsPropiedadLupa(int i, ZCMapObjeto* lupa, ZCEnumList& items)
 void GetErroresLupa(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMismaTabla(o, Lupa_Formulario, moFormulario, GetFormularioLupa(o),
-                       QT_TRANSLATE_NOOP("ZCMapObjeto", "No pertenece a la misma tabla que la lupa"), info);
+                       ZCMapObjeto::tr("No pertenece a la misma tabla que la lupa"), info);
 }
