@@ -8177,7 +8177,7 @@ A part of them belongs to what has changed in %1, which is still there.</transla
     </message>
     <message>
         <source>Aquí no impide nada, y el cambio se hace igual: póngalo en el trigger «Anterior»</source>
-        <translation>Here it prevents nothing, and the change is made all the same: put it into the trigger before it</translation>
+        <translation>Here it prevents nothing, and the change is made all the same: put it into the trigger «Before»</translation>
     </message>
 </context>
 <context>
