@@ -159,7 +159,9 @@ bool ZCTablaRegistros::Operacion::CambiaClaveUnica() const
     escrito.SetBufferOnlyVie(m_almacenado);
     const ZCDisenoTabla& diseno = escrito.GetDiseno();
     for (int k = 0; k < diseno.NumeroIndices(); ++k)
-        if (diseno.BuscaIndice(k)->tipo == tiClaveUnica && escrito.CalcularModClaves(k))
+        if (diseno.BuscaIndice(k)->tipo == tiClaveUnica &&
+            (escrito.CalcularModClaves(k) ||
+             escrito.CumpleCondicionParaIndexar(k, false) != escrito.CumpleCondicionParaIndexar(k, true)))
             return true;
     return false;
 }
@@ -337,6 +339,8 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
     }
     Operacion operacion(*this, trn, *registro, n);
     if (!operacion.Acepta(trgBajaAnterior))
+        return false;
+    if (!actualizaMaestros && !ActualizaMaestros(trn, n, *registro)) // they keep what is on its way to them, too
         return false;
     LeeAlmacenado(n, antes);
     if (TieneFichasEnHistoricos(antes)) {

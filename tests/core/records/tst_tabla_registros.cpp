@@ -691,6 +691,24 @@ void tst_tabla_registros::clavesUnicasConCondicion()
     QVERIFY(ficha.Leer(2));
     QCOMPARE(Modifica(ficha, "ID", "C"), 0);
 
+    // A trigger that lets its own record in finds it there.
+    ZCMapObjeto* notas = caja.Tabla("NOTAS");
+    ZCMapObjeto* enlace = PonCampo(notas, {"QUIEN", tcAlfa256, 20});
+    PonPropiedad(enlace, Campo_TipoEnlace, qint8(cpIndirectoReal));
+    PonPropiedad(enlace, Campo_TablaEnlazada, tabla->GetFullID());
+    PonPropiedad(enlace, Campo_IndicePuntero, Id("ACTIVOS"));
+    CrearTriggerTabla(tabla, trgAltaInterno);
+    QString hallada;
+    base.Tabla(tabla).alDisparar = [&](const ZCMapObjeto*, ZCRegistro* registro) {
+        FichaDePrueba nota(base, notas);
+        registro->SetCampo(2, QStringLiteral("1"));
+        nota.Pon("QUIEN", "z");
+        hallada = nota.Texto("QUIEN.ID");
+        return true;
+    };
+    QCOMPARE(Agrega(ficha, {"D", "z", ""}), 0);
+    QCOMPARE(hallada, QString("D"));
+
     // Records that share a key all the same can still be changed elsewhere.
     ZCMapObjeto* otra = TablaConCodigo(caja, "T2");
     PonCampo(otra, {"NOTA", tcAlfa256, 5});
@@ -1071,12 +1089,17 @@ void tst_tabla_registros::loQueEscribenDetras_data()
             const char* que;
             int error;
             const char* totales;
-        } casos[] = {
-            {"IMPORTE=60", 0, "67 0"}, {"PEDIDO=B", 0, "7 5"},
-            {"NAME=uno", 34, ""},      {"NAME=uno=no", 36, ""}, // refused by itself, before it has written the rest
-            {"ID=1", 32, ""},          {"ID=", 33, ""},
-            {"pays", 0, "17 0/10"},    {"pays twice", 0, "22 0/10 15"},
-            {"orders", 0, "7 0 5"},    {"deletes", 0, "7 0"}};
+        } casos[] = {{"IMPORTE=60", 0, "67 0"},
+                     {"PEDIDO=B", 0, "7 5"},
+                     {"NAME=uno", 34, ""},
+                     {"NAME=uno=no", 36, ""}, // refused by itself, before it has written the rest
+                     {"ID=1", 32, ""},
+                     {"ID=", 33, ""},
+                     {"pays", 0, "17 0/10"},
+                     {"pays twice", 0, "22 0/10 15"},
+                     {"orders", 0, "7 0 5"},
+                     {"deletes", 0, "7 0"},
+                     {"leaves its amount", 0, "12 0"}};
         for (const auto& caso : casos)
             QTest::addRow("%s %s", GetIDTrigger(trigger).GetID().constData(), caso.que)
                 << int(trigger) << QString(caso.que) << caso.error << QString(caso.totales);
@@ -1107,6 +1130,7 @@ void tst_tabla_registros::loQueEscribenDetras()
         QCOMPARE(Agrega(pedido, {codigo}), 0);
     QCOMPARE(Agrega(linea, {"1", "uno", "A", "7"}), 0);
 
+    const bool seVa = que == "deletes" || que == "leaves its amount";
     CrearTriggerTabla(lineas, EMITipoTrigger(trigger));
     base.Tabla(lineas).alDisparar = [&](const ZCMapObjeto*, ZCRegistro* registro) {
         FichaDePrueba suya(base, lineas), nuevo(base, pagos);
@@ -1121,10 +1145,10 @@ void tst_tabla_registros::loQueEscribenDetras()
         if (que == "orders") {
             suya.Pon("PEDIDO", "C");
             Agrega(pedido, {"C"});
-        } else if (que == "deletes") {
+        } else if (seVa) {
             FichaDePrueba otra(base, lineas);
             otra.Leer(registro->GetDir());
-            otra.Eliminar(1);
+            que == "deletes" ? otra.Eliminar(1) : otra.EliminarSinDesactualizar(1);
         } else if (que.contains('=')) {
             suya.Pon(que.section('=', 0, 0).toLatin1().constData(), que.section('=', 1, 1));
         }
@@ -1141,9 +1165,9 @@ void tst_tabla_registros::loQueEscribenDetras()
         return;
     const QString pagado = todos(pago, "IMPORTE");
     QTEST(todos(pedido, "TOTAL") + (pagado.isEmpty() ? "" : '/' + pagado), "totales");
-    QCOMPARE(linea.Leer(2), que != "deletes");
-    QCOMPARE(linea.Eliminar(1), que != "deletes");
-    QCOMPARE(todos(pedido, "TOTAL").left(3), QString("7 0"));
+    QCOMPARE(linea.Leer(2), !seVa);
+    QCOMPARE(linea.Eliminar(1), !seVa);
+    QCOMPARE(todos(pedido, "TOTAL").section(' ', 0, 1), QString(que == "leaves its amount" ? "12 0" : "7 0"));
 }
 
 /// The code of a part is made of its group and a number, and its movements go with it.
