@@ -2,6 +2,7 @@
 
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/FormulaNombres.h"
+#include "core/formula/NumerosFormula.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TraspasoCampo.h"
@@ -133,10 +134,14 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
             PonLeida(ficha, n, bytes);
             for (const Origen& origen : qAsConst(campos)) {
                 ZCDato& valor = valores[n][origen.nombre];
-                if (origen.campo >= 0)
-                    ficha.GetCampo(origen.campo, valor);
-                else
+                if (origen.campo < 0) {
                     valor = ficha.GetCalculador()->Calcular(origen.formula);
+                    continue;
+                }
+                ficha.GetCampo(origen.campo, valor);
+                const ZCMapObjeto* campo = ::GetCampo(tabla.vieja, origen.campo);
+                if (GetTipoCampo(campo) == tcFormulaNumerica) // as people see it: a stored field cuts what is left over
+                    valor = Redondea(valor.GetValor(), GetDecimalesCampo(campo));
             }
         });
     }

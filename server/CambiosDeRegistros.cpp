@@ -183,6 +183,22 @@ private:
                                                          "leer %2 en lo instalado")
                       .arg(NombreCampo(tabla.nueva, vacio.key()), *vacio),
                   {}, todos);
+        // One that was computed gets back what people had written before, and not what they see there now.
+        for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
+            if (it.key() == *it)
+                continue;
+            quint32 registros = 0;
+            ZCConsulta filas(m_conexion, QStringLiteral("SELECT n, valor FROM conservados WHERE tabla=? AND campo=?"),
+                             tabla.id, it.key());
+            while (filas.Siguiente()) {
+                const QMap<QString, ZCDato> calculados = m_calculados.Get(tabla.id, filas.Numero(0));
+                registros +=
+                    calculados.contains(*it) && !(calculados.value(*it) == ValorConservado::De(filas.Bytes(1)).valor);
+            }
+            if (registros)
+                Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
+                      suyos + *it, nombre, *it, *it, registros, Aparcado(it.key()).marca);
+        }
         // A field that has been made anew may want what the one of its name held.
         for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
             const Aparcado ido(it.key());

@@ -388,6 +388,12 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
             if ((pedido ||
                  (nuevas.at(n).marca == aparcado.marca && SonCompatibles(nuevas.at(n).clase, aparcado.clase))) &&
                 !devueltos.contains(nuevas.at(n).nombre)) {
+                if (respuestas.idas.contains(QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()))) {
+                    // What has been computed there stays, in later versions, too: this gets another mark.
+                    *it = Aparca(aparcado.marca, aparcado.nombre, aparcado.clase,
+                                 [&](const QString& otro) { return ocupados.contains(otro); });
+                    break;
+                }
                 *it = nuevas.at(n).nombre;
                 devueltos.insert(*it);
                 tabla.devuelve = true;

@@ -1026,23 +1026,44 @@ private slots:
             campo->SetModified();
         };
         PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20, 0, false, "\"Hola, \"+#NAME"})->SetMarca("ms");
+        ZCMapObjeto* iva = PonCampo(s->clientes, {"IVA", tcFormulaNumerica, 0, 2, false, "#SALDO*0.21"});
         QVERIFY(Instala());
         Cambia(1, "SALUDO", "Querida Ana");
         campo(tcFormulaAlfabetica, 0);
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "SALUDO"), QString("Hola, Ana"));
+        QCOMPARE(Lee(1, "IVA"), QString("2.63"));
+        PonPropiedad(iva, Campo_Tipo, qint8(tcNumerico));
+        PonPropiedad(iva, Campo_Longitud, quint16(6));
         campo(tcAlfaLatin1, 10);
         QVERIFY(Guarda());
         RespuestaInstalacion respuesta;
         QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES, SALUDO, que no cabe entero: 2 registros"});
+        QCOMPARE(Textos(respuesta.cambios), (QStringList{"CLIENTES, SALUDO, que no cabe entero: 2 registros",
+                                                         "CLIENTES: SALUDO vuelve a tener lo que tenía (1 registro)"}));
         QVERIFY(Instala());
+        QCOMPARE(Lee(1, "IVA"), QString("2.63"));
         QCOMPARE(Lee(1, "SALUDO"), QString("Querida An"));
         QCOMPARE(Lee(2, "SALUDO"), QString("Hola, Bert"));
         campo(tcAlfaLatin1, 20);
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "SALUDO"), QString("Querida Ana"));
         QCOMPARE(Lee(2, "SALUDO"), QString("Hola, Berta"));
+        // Unless somebody wants what is computed, for good.
+        campo(tcFormulaAlfabetica, 0);
+        QVERIFY(Instala());
+        campo(tcAlfaLatin1, 20);
+        QVERIFY(Guarda());
+        respuesta = {};
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        respuesta.cambios.first().aceptado = false;
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QVERIFY(respuesta.instalada);
+        QCOMPARE(Lee(1, "SALUDO"), QString("Hola, Ana"));
+        Cambia(1, "SALUDO", "");
+        PonCampo(s->clientes, {"MAS", tcNumerico, 2});
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "SALUDO"), QString());
     }
 
     /// Once: afterwards the new field is people's own.
