@@ -314,6 +314,13 @@ bool ZCPVControlFormulario::DaDeAlta()
     }
     if (!GuardaDuena())
         return false;
+    const auto codigo = [](const ZCRegistro& registro) {
+        QString suyo;
+        registro.GetCampoCodigo(suyo);
+        return suyo;
+    };
+    const QString pedido = codigo(*ficha.GetRegistro());
+    const bool tecleado = !pedido.isEmpty() && m_alAbrir && pedido != codigo(*m_alAbrir);
     const bool bien = OperaTodo(tr("Alta ficha %1").arg(tabla), [&] {
         const auto guarda = GetEscritor(ExtensionesFicha::Alta);
         return m_extensiones.Escribe(ExtensionesFicha::Alta, guarda, [&] {
@@ -326,6 +333,11 @@ bool ZCPVControlFormulario::DaDeAlta()
         m_modificada = true;
         if (GetParentPVC() && GetParentPVC()->EsTipoLista())
             AnotaAnadida(ficha.GetTabla(), GetDir());
+        const QString dado = codigo(*ficha.GetRegistro());
+        if (tecleado && dado != pedido) // that is taken, and its table gives the next one
+            GetGestorMensajes()->Send(
+                tr("La ficha de %1 se ha guardado con el código %2, y no con %3.").arg(tabla, dado, pedido),
+                ZCGestorMensajes::Aviso);
     }
     return bien;
 }

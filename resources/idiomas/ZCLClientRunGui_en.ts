@@ -1714,6 +1714,10 @@ Do you want to save them?</translation>
         <translation>Do you really want to delete the extension %1?</translation>
     </message>
     <message>
+        <source>La ficha de %1 se ha guardado con el código %2, y no con %3.</source>
+        <translation>The record of %1 has been stored with the code %2, and not with %3.</translation>
+    </message>
+    <message>
         <source>La ficha de %1 está vacía.
 
 Rellene algún campo..</source>

@@ -129,6 +129,16 @@ void tst_formulario::unaFichaNuevaRecibeSuCodigo()
     QCOMPARE(guardada.Texto("NAME"), QString("Bar Cantabria"));
     QVERIFY(!guardada.Texto("ID").isEmpty());
     QVERIFY(guardada.Fecha("ALTA") == hoy || guardada.Fecha("ALTA") == QDate::currentDate());
+
+    // One that somebody types may be taken.
+    const auto otro = Abre("CLIENTE", "CLIENTES", 0);
+    QVERIFY(otro);
+    Teclea("NAME", "Bar Santander");
+    m_formulario->GetFicha()->SetCampo(0, QString("1"));
+    Pulsa("ACEPTAR");
+    const QString dado = m_otro->LeeUna("CLIENTES", "NAME", "Bar Santander").Texto("ID");
+    QCOMPARE(m_mensajes,
+             QStringList{QString("La ficha de Clientes se ha guardado con el código %1, y no con 1.").arg(dado)});
 }
 
 void tst_formulario::loRechazadoSigueEscrito_data()
