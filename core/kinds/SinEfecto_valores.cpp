@@ -147,8 +147,9 @@ QString SiLeeSuCodigo(const ValorParaCampo& v)
 
 QString SiSumaDias(const ValorParaCampo& v)
 {
-    return GetTipoCampo(v.campo) == tcFecha ? GetDiasComoSegundos(v.formula.GetCompilada(), v.tabla, v.quien)
-                                            : QString();
+    const QString error =
+        GetTipoCampo(v.campo) == tcFecha ? GetDiasComoSegundos(v.formula.GetCompilada(), v.tabla, v.quien) : QString();
+    return error.isEmpty() ? error : v.campo->GetIdentificador().GetTexto() + QLatin1String(": ") + error;
 }
 
 /// A field cuts what a computed one with the same formula shows rounded. Who wants whole numbers may mean just that,
@@ -165,9 +166,9 @@ QString SiNoCabe(const ValorParaCampo& v)
         return {};
     QString legible;
     ZCFormula::CambiaIdCajaPorNombreCaja(v.formula.GetTexto(), legible);
-    return ZCMapObjeto::tr("Puede dar más decimales que el campo, y los que sobran se quitan sin redondear. Escriba: "
-                           "round(%1,%2)")
-        .arg(legible, QString::number(decimales));
+    return ZCMapObjeto::tr("Puede dar más decimales que %1, y los que sobran se quitan sin redondear. Escriba: "
+                           "round(%2,%3)")
+        .arg(v.campo->GetIdentificador().GetTexto(), legible, QString::number(decimales));
 }
 
 } // namespace

@@ -10961,8 +10961,8 @@ Part no. %2 missing: %3</translation>
         <translation>%1 changes as time goes by, but records enter or leave the index only when they are stored</translation>
     </message>
     <message>
-        <source>Puede dar más decimales que el campo, y los que sobran se quitan sin redondear. Escriba: round(%1,%2)</source>
-        <translation>It can give more decimals than the field has, and those are cut off without rounding. Write: round(%1,%2)</translation>
+        <source>Puede dar más decimales que %1, y los que sobran se quitan sin redondear. Escriba: round(%2,%3)</source>
+        <translation>It can give more decimals than %1 has, and those are cut off without rounding. Write: round(%2,%3)</translation>
     </message>
     <message>
         <source>Aquí no se puede escribir: su extensión de ficha no lo permite. Marque en ella las altas y modificaciones.</source>

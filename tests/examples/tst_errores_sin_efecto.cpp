@@ -1181,8 +1181,10 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
     const Pregunta calculado{"SUMA", "#COSTE", "SUMA se calcula"},
         dibujo{"FOTO", "if(#COSTE>0,#OTRA,\"\")", "FOTO no recibe nada así"},
         nombre{"ESTADO", "if(#COSTE>0,\"Emitida\",\"P\")", "Escriba \"E\" en lugar de \"Emitida\""},
-        decimales{"IMPORTE", "#COSTE*1.055", "Escriba: round(#COSTE*1.055,2)"},
-        codigo{"NOTA", "\"D-\"+toText(#ID)", "aún no tiene código"}, dia{"DIA", "now()+7", "se le suman segundos"};
+        decimales{"IMPORTE", "#COSTE*1.055",
+                  "decimales que IMPORTE, y los que sobran se quitan sin redondear. Escriba: round(#COSTE*1.055,2)"},
+        codigo{"NOTA", "\"D-\"+toText(#ID)", "aún no tiene código"},
+        dia{"DIA", "now()+7", "DIA: A una fecha con hora se le suman segundos"};
     using Da = std::function<void(ZCMapObjeto * tabla, const char* id, const Pregunta&)>;
     const auto caso = [this](const char* quien, const Da& da, const std::vector<Pregunta>& preguntas) {
         for (const Pregunta& pregunta : preguntas) {
