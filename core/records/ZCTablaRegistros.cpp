@@ -55,6 +55,7 @@ public:
         m_almacenado = m_registro.GetBuffer();
         m_guardada = true;
     }
+    void SetBorrada() { m_borrada = true; }
     /// Runs the triggers behind the change. What they write into their own record is one more change, that sets off
     /// none. Masters hear of all that before the last trigger, which may read their totals, and again behind it.
     bool Termina(EMITipoTrigger interno, EMITipoTrigger posterior);
@@ -129,6 +130,7 @@ private:
     zdir m_n;
     QByteArray m_almacenado; ///< the stored record, as this one knows it
     bool m_guardada = false; ///< the old bytes of the record are those of before the change
+    bool m_borrada = false;  ///< nobody writes it any more
     bool m_detras = false;   ///< a trigger behind the change is running
     quint16 m_error = 0;     ///< of what that has written
     std::vector<std::unique_ptr<Traslado>> m_traslados;
@@ -139,8 +141,10 @@ thread_local ZCTablaRegistros::Operacion* ZCTablaRegistros::Operacion::ultima = 
 
 void ZCTablaRegistros::Operacion::Toma()
 {
+    if (!m_n || m_borrada)
+        return;
     ZCRegistro ahora(m_registro.GetPunteroDiseno());
-    if (!m_n || !m_tabla.LeeAlmacenado(m_n, ahora) || ahora.GetBuffer() == m_almacenado)
+    if (!m_tabla.LeeAlmacenado(m_n, ahora) || ahora.GetBuffer() == m_almacenado)
         return;
     const QByteArray viejo = m_registro.GetOldBuffer();
     m_registro.SetBufferOnlyVie(m_almacenado);
@@ -359,7 +363,10 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
     for (int a = 0; !actualizaMaestros && a < NumeroActualizaciones(GetTabla()); ++a)
         LibroDeSumas::Cambia({GetTabla(), n}, a, nullptr); // they keep what they have
     CambiaClaves(&antes, nullptr);
-    return Elimina(n) && operacion.Termina(trgBajaInterno, trgBajaPosterior);
+    if (!Elimina(n))
+        return false;
+    operacion.SetBorrada();
+    return operacion.Termina(trgBajaInterno, trgBajaPosterior);
 }
 
 void ZCTablaRegistros::AnotaEnLibro(const ZCRegistro& almacenado, const ZCRegistro* nuevo)
