@@ -174,7 +174,8 @@ bool VersionSiguiente::HallaLasMismas(const ZCMapObjeto* cargado, const ZCMapObj
                                        : GetFormulaParte(parte);
     };
     const ZCSublista antes = GetSubObjetos(cargado, moParteIndice), ahora = GetSubObjetos(siguiente, moParteIndice);
-    return EsLaMisma(tabla, GetCondicionParaIndexar(cargado), GetCondicionParaIndexar(siguiente)) &&
+    return GetTipoIndice(cargado) == GetTipoIndice(siguiente) &&
+           EsLaMisma(tabla, GetCondicionParaIndexar(cargado), GetCondicionParaIndexar(siguiente)) &&
            std::equal(antes.begin(), antes.end(), ahora.begin(), ahora.end(),
                       [&](const ZCMapObjeto* a, const ZCMapObjeto* b) { return EsLaMisma(tabla, da(a), da(b)); });
 }

@@ -32,7 +32,8 @@ void ZCMapTablaEditView::onNuevoIndiceDelCampo()
     if (!campo || campo->GetTipo() != moCampo)
         return;
     Crea(m_nuevoIndiceCampo->text(), moIndice, [this, campo] {
-        ZCMapObjeto* indice = m_tabla->newIndice(tiAceptaRepetidas);
+        // Links find their record by the index of its code.
+        ZCMapObjeto* indice = m_tabla->newIndice(EsCampoCodigo(campo) ? tiClaveUnica : tiAceptaRepetidas);
         indice->SetIdentificador(campo->GetIdentificador(), true);
         indice->SetNombres(campo->GetNombres());
         CrearParteIndiceCampoCompleto(indice, campo);

@@ -91,6 +91,10 @@ private slots:
             DatoSiguiente(s.Tabla("TARIFAS")->GetObjeto(moIndice, id("ID")), Indice_CondicionParaIndexar,
                           ZCFormula(QString("#COSTE")));
         }) << total;
+        QTest::newRow("that it finds nobody any more") << Cambio([id](Siguiente& s) {
+            DatoSiguiente(s.Tabla("TARIFAS")->GetObjeto(moIndice, id("ID")), Indice_TipoIndice,
+                          qint8(tiAceptaRepetidas));
+        }) << total;
         QTest::newRow("one that nobody adds up")
             << Cambio([](Siguiente& s) { s.Formula("LINEAS", "NOTA", "#CANTIDAD*2"); }) << "";
         QTest::newRow("a constant") << Cambio([id](Siguiente& s) {

@@ -274,6 +274,7 @@ void TestTablasAMano::threeTablesAreMadeByHand()
     m_mano->Abre<ZCMapTablaEditView>(lineas)->SelectMapObjeto(GetCampoCodigo(lineas));
     Pulsa(QStringLiteral("Nuevo índice del campo"));
     QCOMPARE(NumeroPartesIndice(m_mano->GetMostrado()), 2);
+    QCOMPARE(GetTipoIndice(m_mano->GetMostrado()), tiClaveUnica); // or no link would find it
 }
 
 QTEST_MAIN(TestTablasAMano)
