@@ -110,6 +110,7 @@ unsigned int LlamadaZatp::GetHechas() { return hechas; }
 unsigned short LlamadaZatp::GetMotivoSinLeer() { return motivoSinLeer; }
 bool LlamadaZatp::SeHaAbandonado() { return abandonada; }
 bool LlamadaZatp::EstaCallado(const QString& servidor) { return Contestaciones::Todas().EstaCallado(servidor); }
+void LlamadaZatp::Calla(const QString& servidor) { Contestaciones::Todas().Calla(servidor); }
 
 void LlamadaZatp::Adelanta(const Valores& envia)
 {

@@ -81,6 +81,8 @@ public:
     /// Whether what nobody has ordered does not wait for the server, which has kept people from typing. Its next answer
     /// to anybody ends that.
     static bool EstaCallado(const QString& servidor);
+    /// It has kept them from going on.
+    static void Calla(const QString& servidor);
 
     int GetComando() const { return m_comando; }
     const QString& GetServidor() const { return m_servidor; }

@@ -119,7 +119,7 @@ public:
     bool Actualiza(ZCMapCaja*);
     /// The same for all boxes of the solution's server, with one question: whoever decides by what is loaded, such as
     /// who uses an object, asks first. It runs events. False when the server does not answer within seconds: what is
-    /// loaded has to do then, and the server is left alone until `Refresh` has had an answer.
+    /// loaded has to do then, and the server is left alone until it has answered anybody.
     bool PonAlDia(const ZCSitio*);
     /// The files with unsaved versions of the box that had to give way to another one, the latest first.
     QStringList GetApartadas(const ZCMapCaja*) const;
@@ -270,7 +270,6 @@ private:
     bool m_derivaPendiente = false; ///< and will be on return to the event loop
 
     QHash<QString, QThread*> m_preguntas;   ///< by server
-    QSet<QString> m_callados;               ///< servers that have left PonAlDia without an answer
     QHash<QString, quint64> m_bloqueoDesde; ///< when the lock of a box changed last, by the clock below
     quint64 m_reloj = 0;
     bool m_renovando = false;

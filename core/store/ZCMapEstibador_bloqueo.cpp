@@ -1,4 +1,5 @@
 #include "core/model/Marcas.h"
+#include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/store/AperturaSolucion.h"
 #include "core/store/CacheCajas.h"
@@ -249,7 +250,7 @@ bool ZCMapEstibador::PonAlDia(const ZCSitio* sitio)
         return true;
     constexpr int segundos = 5;
     const QString servidor = sitio->servidor; // the solution may go meanwhile
-    if (!SeAlcanza(*sitio) || m_callados.contains(servidor))
+    if (!SeAlcanza(*sitio) || LlamadaZatp::EstaCallado(servidor))
         return false;
     const auto esAjena = [](const ZCMapCaja* caja) { return caja && !caja->EstaBloqueada() && !caja->IsModified(); };
     QStringList ids, quienes;
@@ -261,7 +262,7 @@ bool ZCMapEstibador::PonAlDia(const ZCSitio* sitio)
     if (ConSesion(servidor, [&](const QString& enganche) {
             return RemotoDevRefresh(servidor, enganche, ids, quienes, builds, segundos);
         }) != ErrorZatp::OK) {
-        m_callados.insert(servidor);
+        LlamadaZatp::Calla(servidor);
         return false;
     }
     AnotaRefresco(cuando, ids, quienes, builds);
@@ -452,8 +453,6 @@ void ZCMapEstibador::OnRefrescada(const QString& servidor, quint64 cuando, unsig
         hilo->wait();
         delete hilo;
     }
-    if (error == ErrorZatp::OK || error == ErrorZatp::errorTestigoEnganche)
-        m_callados.remove(servidor);
     if (error == ErrorZatp::errorTestigoEnganche) // the server is there, and has been started anew
         RenuevaSesion(servidor, false);
     if (error == ErrorZatp::OK)

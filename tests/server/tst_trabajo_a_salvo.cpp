@@ -4,6 +4,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
+#include "core/values/Espera.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/core/values/Plazos.h"
 #include "tests/core/values/Senala.h"
@@ -87,8 +88,14 @@ private slots:
         estibador->Refresh(); // it is being asked already
         QCoreApplication::processEvents();
         const qint64 ms = reloj.elapsed();
+        SetFuncionEspera([](const QString&, int) { return false; }); // he does not wait for it
+        const bool alDia = estibador->PonAlDia(sitio);
+        SetFuncionEspera(nullptr);
         Senala(servidor.GetProceso(), SIGCONT);
-        QVERIFY2(ms < msSinEsperar, qPrintable(QString::number(ms)));
+        QVERIFY2(ms < msSinEsperar && !alDia, qPrintable(QString::number(ms)));
+        // Whatever it answers shows that it is there, also while `Refresh` still waits.
+        QCOMPARE(GetGuardada().GetNombre(), QString("caja"));
+        QVERIFY(estibador->PonAlDia(sitio));
     }
 
     void aNewerVersionIsReadWhenItIsAskedFor()
