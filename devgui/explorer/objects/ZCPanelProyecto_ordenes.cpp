@@ -363,10 +363,12 @@ void ZCPanelProyecto::Mueve(const QList<ZCMapObjeto*>& objetos, const QList<ZCPr
         const int antes = padre.GetIndex(entrada);
         return row < 0 ? -1 : antes >= 0 && antes < row ? row - 1 : row;
     };
-    QList<QPersistentModelIndex> movidas;
+    QItemSelection movidas;
     const auto avanza = [&](const QModelIndex& nuevo) {
-        movidas.append(nuevo);
-        if (row >= 0 && nuevo.isValid())
+        if (!nuevo.isValid())
+            return;
+        movidas.append(QItemSelectionRange(nuevo));
+        if (row >= 0)
             row = nuevo.row() + 1;
     };
     for (ZCProyectoCarpeta* carpeta : carpetas)
@@ -376,8 +378,7 @@ void ZCPanelProyecto::Mueve(const QList<ZCMapObjeto*>& objetos, const QList<ZCPr
         avanza(m_porCarpetas->MoveItemTo(objeto->GetTipo(), id, destino,
                                          siguiente(m_caja->GetProyecto().GetItem(objeto->GetTipo(), id))));
     }
-    // What moved stays chosen.
-    EligeFila(m_arbolCarpetas, movidas.first());
-    for (const QModelIndex& movida : qAsConst(movidas))
-        m_arbolCarpetas->selectionModel()->select(movida, QItemSelectionModel::Select | QItemSelectionModel::Rows);
+    // What moved stays chosen, all at once: each choice shows what the chosen objects have in common.
+    EligeFila(m_arbolCarpetas, movidas.value(0).topLeft());
+    m_arbolCarpetas->selectionModel()->select(movidas, QItemSelectionModel::Select | QItemSelectionModel::Rows);
 }
