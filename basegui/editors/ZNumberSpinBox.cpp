@@ -16,8 +16,8 @@ ZNumberSpinBox::ZNumberSpinBox(QWidget* parent)
     setAlignment(Qt::AlignRight);
     connect(lineEdit(), &QLineEdit::textEdited, this, &ZNumberSpinBox::OnTextEdited);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* conTeclado) {
-        if (m_tecleado && SigueEnOtro(this, conTeclado))
-            Interpreta();
+        if (SigueEnOtro(this, conTeclado))
+            m_tecleado ? Interpreta() : Muestra();
     });
     Muestra();
 }

@@ -348,6 +348,20 @@ private slots:
         QVERIFY(QTest::qWaitForWindowActive(&formulario));
         QVERIFY(numero->hasFocus());
         QCOMPARE(dicha.size(), 1);
+        // He has accepted a number, and a message leads him to another field.
+        numero->setRange(0, 99999);
+        numero->selectAll();
+        Teclea("31001");
+        Pulsa(Qt::Key_Return);
+        {
+            const Formulario mensaje({new ZLineEdit});
+            QVERIFY(mensaje.m_listo);
+            fecha->setFocus();
+        }
+        formulario.activateWindow();
+        QVERIFY(QTest::qWaitForWindowActive(&formulario));
+        QVERIFY(fecha->hasFocus());
+        QCOMPARE(numero->text(), QString("31.001,00"));
     }
 
     /// One that is cut looks like another one.
