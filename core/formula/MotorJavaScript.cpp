@@ -230,7 +230,10 @@ MotorJavaScript::Programa MotorJavaScript::GetPrograma(const QString& cuerpo, co
     const bool incluye =
         cuerpo.contains(QLatin1String("#include")) || cuerpo.contains(QLatin1String("(CurrentProject)"));
     // No identifier of a box holds a line end.
-    const QString clave = incluye && caja ? caja->GetIdentificador() + QLatin1Char('\n') + cuerpo : cuerpo;
+    const QString donde = incluye && caja ? caja->GetIdentificador() + QLatin1Char('\n') : QString();
+    // The engine compiles it for where it runs first. One that has run inside another script and fails outside of it
+    // would end the whole program.
+    const QString clave = QLatin1Char(m_dentro > 0 ? '>' : '=') + donde + cuerpo;
     if (const Programa* programa = m_programas.object(clave))
         return *programa;
     const QString texto =

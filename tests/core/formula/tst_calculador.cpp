@@ -647,6 +647,18 @@ void tst_calculador::camposEnJavaScriptQueSeLeenEntreSi()
         QVERIFY(m_mensajes.size() <= 1);
         QVERIFY(entorno.calculador.lecturas < 1000);
     }
+
+    // One that fails says so wherever it is read, also when it has worked inside of others before.
+    const QString lee = QStringLiteral("/*JAVASCRIPT*/theRegister.fieldToInt('%1')");
+    Entorno entorno(m_funcion, m_articulos);
+    entorno.calculador.formulas = {
+        {"A", ZCFormula(QStringLiteral("/*JAVASCRIPT*/theRegister.fieldToInt('CERO') ? nada.x : 7"))},
+        {"B", ZCFormula(lee.arg("A"))}};
+    for (const auto& [cero, lectura] : {std::pair(0, lee.arg("B")), {1, QStringLiteral("#A")}, {1, lee.arg("A")}}) {
+        entorno.calculador.valores["CERO"] = ZCDato(cero);
+        QCOMPARE(entorno.calculador.Calcular(ZCFormula(lectura)).GetTexto(), QString(cero ? "0" : "7"));
+        QCOMPARE(entorno.calculador.GetUltimoError().isEmpty(), lectura != "#A");
+    }
 }
 
 void tst_calculador::camposQueSeLeenEntreSi()
