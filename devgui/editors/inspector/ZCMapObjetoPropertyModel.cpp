@@ -25,7 +25,8 @@ ZCMapObjetoPropertyModel::ZCMapObjetoPropertyModel(QObject* parent) : ZCProperty
 void ZCMapObjetoPropertyModel::setMapObjeto(ZCMapObjeto* pMapObjeto)
 {
     const QPointer<ZCMapObjeto> nuevo(pMapObjeto);
-    emit cambiaraObjeto();
+    if (!m_enRecarga) // then the rows have gone already
+        emit cambiaraObjeto();
     Muestra(nuevo);
 }
 

@@ -47,6 +47,7 @@ private slots:
     void aTabThatComesBack();
     void aVariableThatGetsAName();
     void aLineWhoseChangeIsUndone();
+    void aPartThatGoesWithItsOpenValue();
     void whatIsPastedInTheDesigner();
     void anIndexGetsItsFields();
     void aSectionThatChangesItsType();
@@ -283,6 +284,30 @@ void tst_objeto_elegido::aLineWhoseChangeIsUndone()
     QVERIFY(!GetDesactivadaInstruccion(proceso->GetObjetoEn(moInstruccion, 1)));
     QCOMPARE(arbol->currentIndex().row(), 1);
     QVERIFY(EsElElegido(proceso->GetObjetoEn(moInstruccion, 1)));
+}
+
+/// It was opened in a panel that floats, and the keyboard has stayed in the window.
+void tst_objeto_elegido::aPartThatGoesWithItsOpenValue()
+{
+    ZCMapObjeto* busqueda = Taller::Busca(taller->GetAplicacion(), {{moBusqueda, "POR_REPONER"}});
+    taller->Abre(busqueda);
+    const int antes = busqueda->GetNumeroObjetos(moComponenteBusqueda);
+    auto* arbol = GetArbol<ZCTreeView>();
+    arbol->actions().first()->trigger();
+    QCOMPARE(busqueda->GetNumeroObjetos(moComponenteBusqueda), antes + 1);
+    SenalaParte(busqueda->GetObjetoEn(moComponenteBusqueda, antes));
+    QVERIFY(EsElElegido(busqueda->GetObjetoEn(moComponenteBusqueda, antes)));
+    auto* panel = taller->GetVentana().findChild<QDockWidget*>(QStringLiteral("Propiedades"));
+    panel->setFloating(true);
+    const auto recoge = qScopeGuard([&] { panel->setFloating(false); });
+    taller->GetVentana().activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(&taller->GetVentana()));
+    arbol->setFocus();
+    QVERIFY(!taller->PulsaPropiedad(pcEstilos));
+    QCOMPARE(QApplication::focusWidget(), arbol);
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QCOMPARE(busqueda->GetNumeroObjetos(moComponenteBusqueda), antes);
+    QVERIFY(EsElElegido(taller->GetVentana().GetObjeto()));
 }
 
 void tst_objeto_elegido::whatIsPastedInTheDesigner()
