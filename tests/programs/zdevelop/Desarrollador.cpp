@@ -76,7 +76,7 @@ QString Desarrollador::Pide(const QString& orden)
                 return QString::fromUtf8(linea.mid(2));
         }
         if (!m_proceso.waitForReadyRead(240000))
-            return QStringLiteral("?");
+            return QStringLiteral("ya no contesta");
     }
 }
 

@@ -14,7 +14,7 @@ public:
 
     /// False when his window has not opened the solution.
     bool Empieza(const QString& url, const QString& password);
-    /// Says what to do, and waits for the answer; "?" when none comes any more.
+    /// Says what to do, and waits for the answer; "ya no contesta" when none comes any more.
     QString Pide(const QString& orden);
     /// Without a chance to do anything more.
     void Mata();
