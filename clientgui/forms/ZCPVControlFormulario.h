@@ -433,6 +433,8 @@ private:
     /// After saving, for a form that stays.
     void ReleePaginas();
     bool DaDeAlta();
+    /// Once others need not wait for what has been written.
+    void DiOtroCodigo();
     /// Before a new record in a list is stored: if the one around that list is new, too, it comes first, or nothing
     /// could point to it. What people have typed stays.
     bool GuardaDuena();
@@ -518,6 +520,7 @@ private:
     bool m_guardaDuena = false;                        ///< the record around it is being stored for it
     bool m_sinAceptar = false;                         ///< it was new, and has been stored for others to point to it
     QList<QPair<const ZCMapObjeto*, zdir>> m_anadidas; ///< in it, since then
+    QString m_otroCodigo;                              ///< to be told: a new record has got another one than was typed
     bool m_vieja = false;                              ///< the record may have been written since it was shown
     bool m_listasViejas = false;                       ///< so may those of its lists, by processes
     bool m_haPuesto = false;                           ///< a field has got another value

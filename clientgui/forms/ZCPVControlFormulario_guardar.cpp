@@ -80,8 +80,15 @@ bool ZCPVControlFormulario::doAltaModificacion()
     if (bien) {
         m_sinAceptar |= nueva;
         ReleePaginas();
+        DiOtroCodigo();
     }
     return bien;
+}
+
+void ZCPVControlFormulario::DiOtroCodigo()
+{
+    if (!m_otroCodigo.isEmpty())
+        GetGestorMensajes()->Send(std::exchange(m_otroCodigo, {}), ZCGestorMensajes::Aviso);
 }
 
 void ZCPVControlFormulario::ReleePaginas()
@@ -104,6 +111,7 @@ bool ZCPVControlFormulario::Guarda(bool* muestra)
     AvisaEdicionPendiente();
     ControlesToFicha();
     m_modificada = false;
+    m_otroCodigo.clear();
     if (!DiIlegible())
         return false;
     if (m_soloEdicion || !GetFicha())
@@ -335,9 +343,7 @@ bool ZCPVControlFormulario::DaDeAlta()
             AnotaAnadida(ficha.GetTabla(), GetDir());
         const QString dado = codigo(*ficha.GetRegistro());
         if (tecleado && dado != pedido) // that is taken, and its table gives the next one
-            GetGestorMensajes()->Send(
-                tr("La ficha de %1 se ha guardado con el código %2, y no con %3.").arg(tabla, dado, pedido),
-                ZCGestorMensajes::Aviso);
+            m_otroCodigo = tr("La ficha de %1 se ha guardado con el código %2, y no con %3.").arg(tabla, dado, pedido);
     }
     return bien;
 }
@@ -471,6 +477,8 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
         if (dentro && !dentro->m_bloqueo && dentro->OpenBloqueoDuro() && dentro)
             dentro->FichaToControles();
     }
+    if (bien && vive)
+        DiOtroCodigo();
     return bien && vive;
 }
 

@@ -63,9 +63,14 @@ private slots:
     void unLectorSabeQueCampoEs_data();
     void unLectorSabeQueCampoEs();
 
-    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+    void onMensaje(const QString& texto, int)
+    {
+        m_mensajes << texto;
+        m_enTransaccion = m_formulario && m_formulario->GetTransaccionEnCurso();
+    }
 
 private:
+    bool m_enTransaccion = false; ///< when the last message came
     /// A form without a dialog around it.
     std::unique_ptr<QWidget> AbreEnVentana(zdir cliente);
     /// An invoice that may still be changed.
@@ -139,6 +144,15 @@ void tst_formulario::unaFichaNuevaRecibeSuCodigo()
     const QString dado = m_otro->LeeUna("CLIENTES", "NAME", "Bar Santander").Texto("ID");
     QCOMPARE(m_mensajes,
              QStringList{QString("La ficha de Clientes se ha guardado con el código %1, y no con 1.").arg(dado)});
+
+    // Nobody waits for what he has written until he has read that.
+    const auto factura = Abre("FACTURA", "FACTURAS", 0);
+    QVERIFY(factura && m_formulario->GetTransaccionEnCurso());
+    m_formulario->GetFicha()->GetRegistro()->SetBufferOnlyNew(Borrador().GetRegistro().GetBuffer());
+    m_formulario->FichaToControles();
+    Pulsa("ACEPTAR");
+    QCOMPARE(m_mensajes.size(), 2);
+    QVERIFY(!m_enTransaccion);
 }
 
 void tst_formulario::loRechazadoSigueEscrito_data()
