@@ -6,6 +6,7 @@
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesadorDatosFicha.h"
+#include "core/records/NombraFicha.h"
 #include "server/ComandosProcesos.h"
 #include "server/Rechazo.h"
 #include "server/ZCAccesoDatos.h"
@@ -178,14 +179,9 @@ static QString GetPrimerosCampos(ZCFicha& ficha)
         const ZCMapObjeto* campo = ::GetCampo(tabla, i);
         if (!GetLongitudCampo(campo) || GetTipoCampo(campo) == tcObjeto || ficha.IsEmpty(i))
             continue;
-        const ZCMapObjeto* maestra = GetMapTablaEnlazada(campo);
-        const ZCMapObjeto* nombre = maestra ? GetCampoNombre(maestra) : nullptr;
-        const QString id = QLatin1Char('#') + campo->GetIdentificador().GetTexto();
-        const auto texto = [&ficha](const QString& ruta) {
-            return ficha.GetCalculador()->Calcular(ZCFormula(ruta)).GetTexto();
-        };
-        const QString suyo = nombre ? texto(id + QLatin1Char('.') + nombre->GetIdentificador().GetTexto()) : QString();
-        valores.append(suyo.isEmpty() ? texto(id) : suyo);
+        const QString nombre = GetNombreEnlazado(ficha, i);
+        const ZCFormula suyo(QLatin1Char('#') + campo->GetIdentificador().GetTexto());
+        valores.append(nombre.isEmpty() ? ficha.GetCalculador()->Calcular(suyo).GetTexto() : nombre);
     }
     return valores.join(QLatin1String(", "));
 }

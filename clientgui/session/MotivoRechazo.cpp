@@ -111,6 +111,9 @@ const ZCMapObjeto* GetTablaConSuCodigo(ZCFicha& ficha)
 /// As the user would write it himself.
 QString TextoDeCampo(ZCFicha& ficha, int i)
 {
+    const QString nombre = GetNombreEnlazado(ficha, i);
+    if (!nombre.isEmpty())
+        return nombre;
     const ZCDisenoTabla::Campo& campo = ficha.GetRegistro()->GetDiseno().GetCampo(i);
     if (campo.tipo != tcNumerico || !campo.decimales)
         return TextoVisible(ficha, i);

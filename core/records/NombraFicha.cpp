@@ -1,7 +1,11 @@
 #include "core/records/NombraFicha.h"
 
+#include "core/formula/ZCCalculador.h"
+#include "core/kinds/Campo.h"
 #include "core/kinds/Tabla.h"
-#include "core/records/ZCRegistro.h"
+#include "core/kinds/TablaEstatica.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/records/ZCFicha.h"
 
 #include <QCoreApplication>
 
@@ -45,4 +49,16 @@ QString IdentificaFicha(const ZCRegistro& registro)
     if (!nombre.isEmpty())
         ficha += codigos.isEmpty() ? ' ' + nombre : QStringLiteral(" (%1)").arg(nombre);
     return ficha;
+}
+
+QString GetNombreEnlazado(ZCFicha& ficha, int i)
+{
+    const ZCMapObjeto* campo = GetCampo(ficha.GetTabla(), i);
+    const ZCMapObjeto* maestra = GetMapTablaEnlazada(campo);
+    const ZCMapObjeto* nombre = maestra ? GetCampoNombre(maestra) : nullptr;
+    if (!nombre && GetTipoCampoPuntero(campo) != cpEstatica)
+        return {};
+    const ZCIdentificadorPrimario id = nombre ? nombre->GetIdentificador() : GetIdentificadorCampoNombreTablaEstatica();
+    const QString ruta = QStringLiteral("#%1.%2").arg(campo->GetIdentificador().GetTexto(), id.GetTexto());
+    return ficha.GetCalculador()->Calcular(ZCFormula(ruta)).GetTexto();
 }

@@ -2,6 +2,7 @@
 
 #include <QString>
 
+class ZCFicha;
 class ZCRegistro;
 
 /// "La ficha 000012 de Facturas", with the codes of those under which it is filed.
@@ -9,3 +10,5 @@ QString NombraFicha(const ZCRegistro&);
 /// "Cliente 000012 (Café Central)", for questions about it: as it is stored, whatever is being typed. Of a new one only
 /// the kind.
 QString IdentificaFicha(const ZCRegistro&);
+/// Who stands in a link, or what the item of a fixed list is called: people know no codes. Empty in other fields.
+QString GetNombreEnlazado(ZCFicha&, int campo);

@@ -317,17 +317,22 @@ void tst_formulario::loQueOtroHaCambiadoNoSePierde()
     QVERIFY(dialogo);
     Ficha suya = m_otro->LeeUna("CLIENTES", "ID", "4");
     m_otro->Bloquea(suya);
-    suya.Pon("POBLACION", "Nájera").Pon("MOVIL", "611111111");
+    suya.Pon("POBLACION", "Nájera").Pon("MOVIL", "611111111").Pon("TIPO", "H").Pon("FORMA_PAGO", "R60");
     suya.PonTexto("NOTAS", "Cierra los martes");
     m_otro->Modifica(suya);
     m_otro->Confirma();
 
     Teclea("MOVIL", "622222222");
     Teclea("DIRECCION", "Plaza, 1");
+    QTest::keyClick(Control<QWidget>("TIPO"), Qt::Key_End);
+    const ZCDisenoTabla& diseno = m_formulario->GetFicha()->GetRegistro()->GetDiseno();
+    m_formulario->GetFicha()->SetCampo(diseno.PosicionCampo(ZCIdentificadorPrimario("FORMA_PAGO")), QString("CON"));
     QTest::keyClicks(Control<QWidget>("MAS.CLIENTE_NOTAS.NOTAS")->focusProxy(), "Cierra los lunes");
     Pulsa("ACEPTAR");
     QCOMPARE(m_mensajes.size(), 1);
-    for (const char* dicho : {"En \"Móvil\" ha escrito: 611111111", "En \"Notas\" ha escrito: Cierra los martes"})
+    for (const char* dicho :
+         {"En \"Móvil\" ha escrito: 611111111", "En \"Notas\" ha escrito: Cierra los martes",
+          "En \"Tipo de cliente\" ha escrito: Hotel", "En \"Forma de pago\" ha escrito: Recibo a 60 días"})
         QVERIFY2(m_mensajes.first().contains(dicho), qPrintable(m_mensajes.first()));
     QVERIFY(dialogo->isVisible());
     QCOMPARE(Control<QLineEdit>("POBLACION")->text(), QString("Nájera"));
