@@ -21,4 +21,7 @@ AreaFormulario::AreaFormulario(QWidget* formulario, QWidget* padre) : QScrollAre
     });
 }
 
-QSize AreaFormulario::sizeHint() const { return widget() ? widget()->sizeHint() : QScrollArea::sizeHint(); }
+QSize AreaFormulario::sizeHint() const
+{
+    return widget() ? widget()->sizeHint().expandedTo(widget()->minimumSizeHint()) : QScrollArea::sizeHint();
+}

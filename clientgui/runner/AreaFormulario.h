@@ -9,6 +9,6 @@ public:
     /// The form becomes this one's.
     explicit AreaFormulario(QWidget* formulario, QWidget* padre = nullptr);
 
-    /// All of the form.
+    /// All of the form, also where letters and fields are larger than when it was made.
     QSize sizeHint() const override;
 };

@@ -8,6 +8,7 @@
 
 #include <QLabel>
 #include <QPushButton>
+#include <QScopeGuard>
 
 using Generador = ZCNuevoFormularioWizard;
 
@@ -21,6 +22,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void canBeUsedAsTheyCome_data();
     void canBeUsedAsTheyCome();
+    void theirDialogShowsThemWhole();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -137,6 +139,26 @@ void tst_formularios_generados::canBeUsedAsTheyCome()
     }
     QVERIFY2(defecto.isEmpty(), qPrintable(defecto));
     QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
+}
+
+/// Somebody reads large letters, and the question for a name still shows its buttons.
+void tst_formularios_generados::theirDialogShowsThemWhole()
+{
+    const QFont suya = QApplication::font();
+    const auto vuelve = qScopeGuard([suya] { QApplication::setFont(suya); });
+    QFont grande = suya;
+    grande.setPointSizeF(suya.pointSizeF() * 1.5);
+    QApplication::setFont(grande);
+    const ZCMapObjeto* nombre = m_tabla->GetObjeto(moCampo, QLatin1String("NAME"));
+    const Generador::tagInfoBloqueCampoControl campo{nombre, "#NAME",
+                                                     Generador::GetDefaultPlantillaCampo(nombre, "#NAME")};
+    Generador::mapwizard_CreateFormulario(ZCIdentificadorPrimario("PREGUNTA"), m_caja, Textos("Buscar por nombre"),
+                                          m_tabla->GetFullID(), 1, true, 0, {{0, false, {campo}}}, ahIzquierda,
+                                          avArriba, {{cmdAceptar, "Aceptar"}, {cmdCancelar, "Cancelar"}});
+    const auto dialogo = Abre("PREGUNTA", "TODO", 0);
+    QVERIFY(dialogo);
+    QVERIFY2(dialogo->rect().contains(m_formulario->rect()),
+             qPrintable(QStringLiteral("%1 of %2").arg(dialogo->height()).arg(m_formulario->height())));
 }
 
 QString tst_formularios_generados::Defecto() const
