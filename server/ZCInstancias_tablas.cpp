@@ -168,14 +168,14 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
         if (!estanLeidos(cambios + GetCambiosDeTotales(acceso, version, false)))
             cambios += GetCambiosDeTotales(acceso, version);
         if (!estanLeidos(cambios)) {
-            CambiosInstalacion aceptados; // without them the next answer would begin anew
-            std::copy_if(consulta.leidos.cbegin(), consulta.leidos.cend(), std::back_inserter(aceptados),
+            CambiosInstalacion contestados; // without them the next answer would begin anew
+            std::copy_if(consulta.leidos.cbegin(), consulta.leidos.cend(), std::back_inserter(contestados),
                          [&](const ZCCambioInstalacion& leido) {
-                             return leido.EsPropuesta() && leido.aceptado &&
+                             return leido.EsPropuesta() &&
                                     std::none_of(cambios.cbegin(), cambios.cend(),
                                                  [&](const ZCCambioInstalacion& c) { return c.antes == leido.antes; });
                          });
-            return aceptados + cambios;
+            return contestados + cambios;
         }
     }
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())

@@ -389,8 +389,8 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
                  (nuevas.at(n).marca == aparcado.marca && SonCompatibles(nuevas.at(n).clase, aparcado.clase))) &&
                 !devueltos.contains(nuevas.at(n).nombre)) {
                 if (respuestas.idas.contains(QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()))) {
-                    // What has been computed there stays, in later versions, too: this gets another mark.
-                    *it = Aparca(aparcado.marca, aparcado.nombre, aparcado.clase,
+                    // What has been computed there stays, in later versions, too: no mark nor name finds this again.
+                    *it = Aparca(aparcado.marca + QLatin1Char('\''), {}, aparcado.clase,
                                  [&](const QString& otro) { return ocupados.contains(otro); });
                     break;
                 }

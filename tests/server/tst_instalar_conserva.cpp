@@ -1025,6 +1025,11 @@ private slots:
             PonPropiedad(campo, Campo_Longitud, quint16(longitud));
             campo->SetModified();
         };
+        PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20})->SetMarca("otra"); // one of its name that goes
+        QVERIFY(Instala());
+        Cambia(1, "SALUDO", "Buenas");
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALUDO")));
+        QVERIFY(Instala());
         PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20, 0, false, "\"Hola, \"+#NAME"})->SetMarca("ms");
         ZCMapObjeto* iva = PonCampo(s->clientes, {"IVA", tcFormulaNumerica, 0, 2, false, "#SALDO*0.21"});
         QVERIFY(Instala());
@@ -1056,14 +1061,32 @@ private slots:
         QVERIFY(Guarda());
         respuesta = {};
         QCOMPARE(Prepara(false, {}, respuesta), OK);
-        respuesta.cambios.first().aceptado = false;
-        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        // Who always says no is asked about the other one then, and comes to an end.
+        for (const int cambios : {1, 2}) {
+            QVERIFY(!respuesta.instalada);
+            QCOMPARE(respuesta.cambios.size(), cambios);
+            CambiosInstalacion leidos = std::exchange(respuesta, {}).cambios;
+            for (ZCCambioInstalacion& cambio : leidos)
+                cambio.aceptado = false;
+            QCOMPARE(Prepara(true, leidos, respuesta), OK);
+        }
         QVERIFY(respuesta.instalada);
         QCOMPARE(Lee(1, "SALUDO"), QString("Hola, Ana"));
         Cambia(1, "SALUDO", "");
         PonCampo(s->clientes, {"MAS", tcNumerico, 2});
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "SALUDO"), QString());
+        // Nor does it pass for what the field held last when somebody makes that anew.
+        Cambia(1, "SALUDO", "Ana");
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALUDO")));
+        QVERIFY(Instala());
+        PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20})->SetMarca("nueva");
+        QVERIFY(Guarda());
+        respuesta = {};
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QVERIFY(respuesta.instalada);
+        QCOMPARE(Lee(1, "SALUDO"), QString("Ana"));
     }
 
     /// Once: afterwards the new field is people's own.
