@@ -7,6 +7,8 @@
 #include <QLineEdit>
 #include <QStyleOptionSpinBox>
 
+#include <utility>
+
 ZNumberSpinBox::ZNumberSpinBox(QWidget* parent)
     : QAbstractSpinBox(parent), m_valor(ZCNumeroTexto::DeDouble(0)), m_minimo(ZCNumeroTexto::DeDouble(0)),
       m_maximo(ZCNumeroTexto::DeTexto(QStringLiteral("99.99"))), m_paso(ZCNumeroTexto::DeDouble(1))
@@ -141,8 +143,9 @@ void ZNumberSpinBox::Interpreta()
 
 void ZNumberSpinBox::Muestra()
 {
-    m_tecleado = false;
     const QString texto = Formatea(m_valor, SeEscribeEn(this) && !isReadOnly());
+    if (!std::exchange(m_tecleado, false) && texto == text())
+        return; // all numbers of a window are asked whenever its keyboard goes to another field
     if (texto != text()) {
         const QSignalBlocker bloqueo(lineEdit());
         const bool todo = lineEdit()->hasSelectedText() && lineEdit()->selectedText() == text();
