@@ -195,9 +195,11 @@ private:
                 registros +=
                     calculados.contains(*it) && !(calculados.value(*it) == ValorConservado::De(filas.Bytes(1)).valor);
             }
+            const QString marca = Aparcado(it.key()).marca;
             if (registros)
                 Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
-                      suyos + *it, nombre, *it, *it, registros, Aparcado(it.key()).marca);
+                      suyos + *it, nombre, *it, *it, registros,
+                      Campo(tabla.nueva, *it)->GetMarca() == marca ? QString() : marca);
         }
         // A field that has been made anew may want what the one of its name held.
         for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {

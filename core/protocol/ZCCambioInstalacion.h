@@ -24,6 +24,8 @@ public:
 
     bool EsPerdida() const { return tipo <= TareaSinProceso; }
     bool EsPropuesta() const { return tipo == TablaRenombrada || tipo == CampoRenombrado; }
+    /// No guess: the field is the same, and gets back what people had written before it was computed.
+    bool EsSuyo() const { return tipo == CampoRenombrado && texto == campo && marca.isEmpty(); }
     bool Impide() const { return tipo >= ClaveRepetida || (tipo == CampoQuitado && marca == SinSitio()); }
     /// The `marca` of a total whose field has no room for the sum. Older programs show it, too.
     static QString SinSitio() { return QStringLiteral("!"); }

@@ -39,7 +39,7 @@ unsigned short InstalacionConsultada::Instala()
         leidos = m_respuesta.cambios;
         if (!m_pregunta)
             for (ZCCambioInstalacion& cambio : leidos)
-                cambio.aceptado = false;
+                cambio.aceptado = cambio.EsSuyo();
         else if (!leidos.isEmpty() && !m_pregunta(leidos, conserva)) {
             m_renunciado = true;
             return ErrorZatp::errorCierreComando;

@@ -13,6 +13,7 @@
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZTarea.h"
 #include "core/records/Claves.h"
+#include "core/store/InstalacionConsultada.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
 #include "server/ConversionRegistros.h"
@@ -1046,7 +1047,7 @@ private slots:
         QCOMPARE(Prepara(false, {}, respuesta), OK);
         QCOMPARE(Textos(respuesta.cambios), (QStringList{"CLIENTES, SALUDO, que no cabe entero: 2 registros",
                                                          "CLIENTES: SALUDO vuelve a tener lo que tenía (1 registro)"}));
-        QVERIFY(Instala());
+        QCOMPARE(InstalacionConsultada(url, desarrollo, "ventas").Instala(), OK); // nobody is asked
         QCOMPARE(Lee(1, "IVA"), QString("2.63"));
         QCOMPARE(Lee(1, "SALUDO"), QString("Querida An"));
         QCOMPARE(Lee(2, "SALUDO"), QString("Hola, Bert"));
