@@ -69,6 +69,14 @@ bool GuardaLoEscritoControl(const ZCMapObjeto* control)
     return seGuarda || EligeFicha(control) || LoNombraSuFormulario(control);
 }
 
+bool SeBuscaPor(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo)
+{
+    QList<ZCIdentificadorPrimario> padres;
+    const ZCMapObjeto* codigo = GetCampoCodigo(tabla);
+    return GetIndiceDelCampo(tabla, campo) || (codigo && GetIDCamposAscendientes(codigo, padres) && !padres.isEmpty() &&
+                                               GetIndiceCompletoDelCampo(tabla, padres.constFirst()));
+}
+
 bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo)
 {
     const auto loSuma = [campo](const ZCMapObjeto* componente) {

@@ -2,6 +2,7 @@
 
 #include <QStringList>
 
+class ZCIdentificadorPrimario;
 class ZCMapObjeto;
 
 // What becomes of what people write in a control or field, asked by whoever offers it for writing.
@@ -13,6 +14,9 @@ bool SeEscribeEnControl(const ZCMapObjeto* control);
 /// behind a link, unless that record itself is chosen here. Always false where nothing can be
 /// written; "Sólo lectura" and conditions are no matter here.
 bool GuardaLoEscritoControl(const ZCMapObjeto* control);
+/// Whether people find a record of the table by what they write of this field, so that it can be chosen behind a link:
+/// an index begins with the field, or the record is looked for among those below its parent.
+bool SeBuscaPor(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo);
 
 /// Whether the records of a table add up in the field of another one.
 bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo);

@@ -227,15 +227,6 @@ QString NombreDeClase(EClaseDeValor clase)
     }
 }
 
-/// Who is below another record is looked for below that one, by any of its fields.
-bool SeBuscaBajoSuPadre(const ZCMapObjeto* tabla)
-{
-    QList<ZCIdentificadorPrimario> padres;
-    const ZCMapObjeto* codigo = GetCampoCodigo(tabla);
-    return codigo && GetIDCamposAscendientes(codigo, padres) && !padres.isEmpty() &&
-           GetIndiceCompletoDelCampo(tabla, padres.constFirst());
-}
-
 void ControlaBusqueda(const EditorDeValor& e, const ZCMapObjeto* enlace, const ZCIdentificadorPrimario& visible,
                       ZCMapErrorInfo* info)
 {
@@ -245,8 +236,7 @@ void ControlaBusqueda(const EditorDeValor& e, const ZCMapObjeto* enlace, const Z
     QString error;
     if (GetTipoCampoPuntero(enlace) == cpMaestroExtension)
         error = ZCMapObjeto::tr("Lo de una extensión se escribe en su formulario.");
-    else if (GetSubObjetos(e.objeto, moSubindexador).isEmpty() && !GetIndiceDelCampo(tabla, visible) &&
-             !SeBuscaBajoSuPadre(tabla))
+    else if (GetSubObjetos(e.objeto, moSubindexador).isEmpty() && !SeBuscaPor(tabla, visible))
         error = ZCMapObjeto::tr("No se puede buscar por «%1»: le falta un índice en %2.")
                     .arg(GetCampoByIDPrimario(tabla, visible)->GetNombre(), tabla->GetNombre());
     if (error.isEmpty())

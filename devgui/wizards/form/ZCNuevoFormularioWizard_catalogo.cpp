@@ -1,6 +1,8 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/LoEscrito.h"
 #include "core/kinds/TablaEstatica.h"
+#include "core/kinds/TablaEstructura.h"
 #include "devgui/wizards/form/ZCNuevoFormularioWizard.h"
 
 namespace {
@@ -131,8 +133,14 @@ int ZCNuevoFormularioWizard::GetDefaultPlantillaCampo(const ZCMapObjeto* campo, 
                                                                                      : peNombreEstatica;
     }
     const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
-    if (enlace >= cpMaestro && enlace <= cpMaestroExtension)
-        return enlace == cpEstatica ? peCodigo : peNombre;
+    if (enlace == cpEstatica)
+        return peCodigo;
+    if (enlace >= cpMaestro && enlace <= cpMaestroExtension) {
+        const bool seElige = (enlace == cpMaestro || enlace == cpIndirectoReal) && !idCampo.contains('.');
+        const ZCMapObjeto* maestra = seElige ? GetMapTablaEnlazada(campo) : nullptr;
+        const ZCMapObjeto* nombre = maestra ? GetCampoNombre(maestra) : nullptr;
+        return nombre && !SeBuscaPor(maestra, nombre->GetIdentificador()) ? peCodigoYNombre : peNombre;
+    }
     return GetTipoCampo(campo) == tcObjeto ? ValorDe(plantillasDeObjetos, GetTipoCampoObjeto(campo))
                                            : ValorDe(plantillasDeCampos, GetTipoCampo(campo));
 }

@@ -76,6 +76,14 @@ static QSize SizePropio(const ZCMapObjeto* control, EMITipoControl tipo)
     return {letra.horizontalAdvance(texto) + flechasYBoton, alto};
 }
 
+/// It shows something of a linked record by which that cannot be chosen.
+static bool SoloMuestraEnlazada(const ZCMapObjeto* control)
+{
+    ZCIdentificadorPrimario visible;
+    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &visible);
+    return enlace && !visible.IsEmpty() && !SeBuscaPor(GetMapTablaEnlazada(enlace), visible);
+}
+
 ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tipo, const ZCMapObjeto* campo,
                                               const QByteArray& camino, const QPoint& donde, int anchoEtiquetas,
                                               QSize& tamano)
@@ -84,7 +92,8 @@ ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tip
                                                 &tamano.rwidth(), &tamano.rheight());
     if (tipo == ctNombreDeCampo)
         SetAlineamientoVerticalControl(control, avCentrado); // beside its field, whose text is in the middle
-    if ((campo->GetTipo() == moCampo && SeEscribeSoloCampo(campo)) || !GuardaLoEscritoControl(control)) {
+    if ((campo->GetTipo() == moCampo && SeEscribeSoloCampo(campo)) || !GuardaLoEscritoControl(control) ||
+        SoloMuestraEnlazada(control)) {
         if (IsVisiblePropiedadControl(Control_SoloLectura, control))
             SetSoloLecturaControl(control, ZCFormula(QStringLiteral("1")));
         else if (SeEscribeEnControl(control)) // check boxes and lists to choose from
