@@ -52,31 +52,40 @@ bool ApuntaAOtra(ZCFicha& ficha, const ZCFicha& maestro)
     return podria;
 }
 
-/// The links of the plurals that some instructions load.
-static void AnadeEnlacesCargados(const ZCMapObjeto* dueno, const ZCMapObjeto* maestra,
-                                 const ZCIdentificadorRef& detalle, QSet<const ZCMapObjeto*>& enlaces)
+/// The links to the records of a table by which some instructions load those of another one.
+static void AnadeEnlacesCargados(const ZCMapObjeto* dueno, const ZCMapObjeto* maestra, const ZCMapObjeto* detalle,
+                                 QSet<const ZCMapObjeto*>& enlaces)
 {
     BuscaLinea(dueno, [&](const ZCMapObjeto* linea) {
-        const ZCMapObjeto* plural =
-            GetComandoInstruccion(linea) == ciCargarHistorico
-                ? maestra->GetObjeto(moHistorico, ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)))
-                : nullptr;
-        if (plural && GetIDTablaHistorico(plural) == detalle)
-            enlaces.insert(GetCampoDelHistorico(plural));
+        ZCIdentificadorRef tabla;
+        ZCIdentificadorPrimario indice;
+        if (GetComandoInstruccion(linea) == ciCargarLista) {
+            tabla.SetID(GetParamInstruccion(linea, 1));
+            indice = ZCIdentificadorPrimario(GetParamInstruccion(linea, 2));
+        } else if (GetComandoInstruccion(linea) == ciCargarHistorico) {
+            const ZCIdentificadorPrimario id(GetParamInstruccion(linea, 1));
+            if (const ZCMapObjeto* plural = maestra->GetObjeto(moHistorico, id)) {
+                tabla = GetIDTablaHistorico(plural);
+                indice = GetIndiceHistorico(plural);
+            }
+        }
+        const ZCMapObjeto* suyo = tabla == detalle->GetFullID() ? detalle->GetObjeto(moIndice, indice) : nullptr;
+        for (const ZCMapObjeto* enlace : suyo ? GetEnlacesDelIndice(suyo, maestra) : QList<const ZCMapObjeto*>())
+            enlaces.insert(enlace);
         return false;
     });
 }
 
-bool EnlazaPorPlural(ZCFicha& nueva, ZCFicha& maestro, const QList<ZCIdentificadorTotal>& cadena)
+bool EnlazaPorLista(ZCFicha& nueva, ZCFicha& maestro, const QList<ZCIdentificadorTotal>& cadena)
 {
     QSet<const ZCMapObjeto*> enlaces;
     for (const ZCIdentificadorTotal& id : cadena)
         if (const ZCMapObjeto* objeto = id.GetMapObjeto())
-            AnadeEnlacesCargados(objeto, maestro.GetTabla(), nueva.GetTabla()->GetFullID(), enlaces);
-    const ZCMapObjeto* enlace = enlaces.size() == 1 ? *enlaces.cbegin() : nullptr;
-    if (enlace)
-        nueva.SetMaestro(nueva.GetRegistro()->GetDiseno().PosicionCampo(enlace->GetIdentificador()), &maestro);
-    return enlace;
+            AnadeEnlacesCargados(objeto, maestro.GetTabla(), nueva.GetTabla(), enlaces);
+    if (enlaces.size() == 1)
+        nueva.SetMaestro(nueva.GetRegistro()->GetDiseno().PosicionCampo((*enlaces.cbegin())->GetIdentificador()),
+                         &maestro);
+    return !enlaces.isEmpty();
 }
 
 ZCPVControl* GetVistaDelProcesador(ZCProcesador* procesador)

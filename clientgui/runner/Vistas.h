@@ -126,9 +126,9 @@ public:
 
 /// Whether a record could point to another one, and points elsewhere.
 bool ApuntaAOtra(ZCFicha&, const ZCFicha& maestro);
-/// Links a new record to the one whose plural a chain of objects loads, by the link of that plural. False when the
-/// chain loads none, or it is not clear which.
-bool EnlazaPorPlural(ZCFicha& nueva, ZCFicha& maestro, const QList<ZCIdentificadorTotal>& cadena);
+/// Links a new record to the one whose list a chain of objects loads, by the link that the index of that list begins
+/// with; where it could be one of several, by none. False when the list is not loaded by a link.
+bool EnlazaPorLista(ZCFicha& nueva, ZCFicha& maestro, const QList<ZCIdentificadorTotal>& cadena);
 
 class VistaAlternador
 {

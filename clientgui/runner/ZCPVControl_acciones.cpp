@@ -407,7 +407,7 @@ bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
 void ZCPVControl::EnlazaConAlrededor(ZCFicha& ficha, bool desdeEsta)
 {
     ZCPVControl* vista = desdeEsta ? this : m_padre.data();
-    QList<const ZCMapObjeto*> porPlural; // the tables to which a plural has led: no other link leads there
+    QList<const ZCMapObjeto*> porLista; // the tables to which a list has led: no other link leads there
     const auto induce = [&](ZCPVControl* de, const QList<ZCIdentificadorTotal>& cadena, bool detalla) {
         ZCProcesador* procesador = de->GetProcesadorInterno();
         auto* lista = dynamic_cast<ZCProcesadorLista*>(procesador);
@@ -416,10 +416,10 @@ void ZCPVControl::EnlazaConAlrededor(ZCFicha& ficha, bool desdeEsta)
             return;
         const zdir dir = lista ? lista->GetDirSeleccionado() : 0;
         ZCFicha* maestro = !lista || (dir && lista->LeerFicha(dir)) ? procesador->GetFicha() : nullptr;
-        if (!maestro || porPlural.contains(maestro->GetTabla()))
+        if (!maestro || porLista.contains(maestro->GetTabla()))
             return;
-        if (EnlazaPorPlural(ficha, *maestro, cadena))
-            porPlural.append(maestro->GetTabla());
+        if (EnlazaPorLista(ficha, *maestro, cadena))
+            porLista.append(maestro->GetTabla());
         else
             ficha.InducirMaestro(maestro);
     };

@@ -196,16 +196,17 @@ bool AfectaMapHistorico(const ZCMapObjeto* parteBuscada)
     return false;
 }
 
-const ZCMapObjeto* GetCampoDelHistorico(const ZCMapObjeto* historico)
+QList<const ZCMapObjeto*> GetEnlacesDelIndice(const ZCMapObjeto* indice, const ZCMapObjeto* maestra)
 {
-    const ZCMapObjeto* detalle = GetEstibador()->GetObjeto(moTabla, GetIDTablaHistorico(historico));
-    const ZCMapObjeto* indice = detalle ? detalle->GetObjeto(moIndice, GetIndiceHistorico(historico)) : nullptr;
-    for (const ZCMapObjeto* parte : indice ? GetSubObjetos(indice, moParteIndice) : ZCSublista()) {
-        const ZCMapObjeto* puntero = GetPunteroMaestro(parte);
-        if (!puntero || GetMapTablaEnlazada(puntero) == historico->GetObjetoPadre())
-            return puntero;
+    QList<const ZCMapObjeto*> enlaces;
+    const ZCSublista partes = GetSubObjetos(indice, moParteIndice);
+    const int claves = GetTipoIndice(indice) == tiMultiplesClaves ? GetNumeroClavesIndice(indice) : 1;
+    for (int i = 0; i < partes.size() && (i < claves || enlaces.isEmpty()); ++i) {
+        const ZCMapObjeto* puntero = GetPunteroMaestro(partes.at(i));
+        if (puntero && GetMapTablaEnlazada(puntero) == maestra)
+            enlaces.append(puntero);
     }
-    return nullptr;
+    return enlaces;
 }
 
 int GetNumeroHistoricosEntreLasTablas(const ZCMapObjeto* maestra, const ZCMapObjeto* detalle)

@@ -29,8 +29,9 @@ bool HayHistoricosEntreLasTablas(const ZCMapObjeto* maestra, const ZCMapObjeto* 
 bool BuscaHistoricoTabla(const ZCMapObjeto* maestra, const ZCIdentificadorRef& detalle,
                          const ZCIdentificadorPrimario& indice, ZCIdentificadorPrimario& historico);
 void GetAllHistoricosTabla(const ZCMapObjeto* tabla, ZCEnumList&);
-/// The link field by which the records of a plural belong to a record of its table; null for those of an extension.
-const ZCMapObjeto* GetCampoDelHistorico(const ZCMapObjeto* historico);
+/// The links by which an index finds the records that belong to one of another table: several when each of them gives a
+/// key of its own.
+QList<const ZCMapObjeto*> GetEnlacesDelIndice(const ZCMapObjeto* indice, const ZCMapObjeto* maestra);
 /// By the index a record finds all that name it in that link. A condition may leave out those without the link, as a
 /// unique key has to.
 bool HallaTodas(const ZCMapObjeto* indice, const ZCIdentificadorPrimario& enlace);

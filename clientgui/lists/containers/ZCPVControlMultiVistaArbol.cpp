@@ -203,7 +203,7 @@ bool ZCPVControlMultiVistaArbol::DoFormularioAlta(bool hija)
             ZCClientFicha& nueva = *procesador->GetClientFicha();
             const ZCIdentificadorTotal proceso(moProceso, GetIdProcesoMultiVista(GetObjetoMain(), nivel - 1));
             if (maestro->GetFicha()->Leer(m_modelo->GetDir(padre)) &&
-                !EnlazaPorPlural(nueva, *maestro->GetFicha(), {proceso}))
+                !EnlazaPorLista(nueva, *maestro->GetFicha(), {proceso}))
                 nueva.InducirMaestro(maestro->GetFicha());
         });
         const FormularioHecho hecho = preparada ? AbreFichaEnDialogo(*this, *procesador) : FormularioHecho();

@@ -10,6 +10,8 @@
 #include <QStackedWidget>
 #include <QTabWidget>
 
+Q_DECLARE_METATYPE(Paso)
+
 /// What a form shows beside its record is of that record and of nobody else, and what can be typed there is stored.
 /// Vehicles may have an insurance, their repairs a guarantee.
 class tst_lo_que_extiende : public QObject, private BancoFormularios
@@ -31,6 +33,7 @@ private slots:
     void laQueOtroBorraSeDiceUnaVez();
     void seVaConSuFicha_data();
     void seVaConSuFicha();
+    void unaNuevaEsDeQuienDiceSuLista_data();
     void unaNuevaEsDeQuienDiceSuLista();
     void unProcesoDejaLoTecleado();
 
@@ -71,6 +74,7 @@ void tst_lo_que_extiende::PonTablas(const Solucion& solucion)
     golpes.Enlace("TRAS", "Tras otro", "GOLPES");
     golpes.Indice("ID", "Número", tiClaveUnica, {"ID"});
     golpes.Indice("CONTRA", "Contra quién", tiAceptaRepetidas, {"CONTRA"});
+    SetNumeroClavesIndice(golpes.Indice("AMBOS", "Los dos", tiMultiplesClaves, {"QUIEN", "CONTRA"}), 2);
     Tabla partes(solucion.datos, "PARTES", "Partes", "Parte", "VEHICULOS");
     partes.Codigo("Número", gclSiguiente, 4);
     partes.Texto("NAME", "Avería", 32);
@@ -425,49 +429,71 @@ void tst_lo_que_extiende::seVaConSuFicha()
     QCOMPARE(Compania(codigo), QString("-"));
 }
 
+void tst_lo_que_extiende::unaNuevaEsDeQuienDiceSuLista_data()
+{
+    QTest::addColumn<int>("codigo");
+    QTest::addColumn<Paso>("carga");
+    QTest::addColumn<QString>("enlaces");
+    QTest::newRow("plurales") << 90 << Paso{ciCargarHistorico, {"GOLPES_CONTRA"}, {}} << ",%1,";
+    QTest::newRow("lista") << 92 << Paso{ciCargarLista, {"GOLPES", "CONTRA", "#ID"}, {}} << ",%1,";
+    QTest::newRow("either of two") << 94 << Paso{ciCargarHistorico, {"GOLPES_AMBOS"}, {}} << ",,";
+}
+
 /// What is added to the list of those who ran into a car has that car where the list looks for it, and nowhere else. A
 /// car that nobody has stored has no list.
 void tst_lo_que_extiende::unaNuevaEsDeQuienDiceSuLista()
 {
-    const zdir coche = Vehiculo("90");
+    QFETCH(int, codigo);
+    QFETCH(Paso, carga);
+    QFETCH(QString, enlaces);
+    const QString suyo = QString::number(codigo), siguiente = QString::number(codigo + 1);
+    const zdir coche = Vehiculo(suyo);
     Ficha antes = m_otro->Nueva("GOLPES");
-    m_otro->Agrega(antes.Pon("CONTRA", "90"));
+    m_otro->Agrega(antes.Pon("CONTRA", suyo));
     m_otro->Confirma();
-    ZCMapObjeto* formulario = Formulario("CON_GOLPES", "VEHICULOS");
+    const QByteArray id = "CON_GOLPES_" + suyo.toLatin1();
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, id.constData(), "Golpes", Busca(m_caja, moTabla, "VEHICULOS"));
+    SetTipoOrigenProceso(proceso, odFicha);
+    SetTablaDestinoProceso(proceso, Ref(m_caja, moTabla, "GOLPES"));
+    SetTipoDestinoProceso(proceso, odLista);
+    carga.bloque = {{ciAddListaSalida, {}, {}}};
+    PonPasos(proceso, {carga});
+    ZCMapObjeto* formulario = Formulario(id, "VEHICULOS");
     Pon(formulario, ctEdicionAlfabetica, "CODIGO", "#ID", {10, 10, 200, 24});
     SetIdObjetosControl(Pon(formulario, ctVistaDeDatos, "GOLPES", "", {10, 50, 400, 250}),
-                        {Total(Plurales(m_caja, "VER_GOLPES", "Golpes", "VEHICULOS", "GOLPES_CONTRA")),
-                         Total(Rejilla(m_caja, "GOLPES", "Golpes", "GOLPES", nullptr, {{"#ID", "Número", 100}}))});
+                        {Total(proceso), Total(Rejilla(m_caja, id.constData(), "Golpes", "GOLPES", nullptr,
+                                                       {{"#ID", "Número", 100}}))});
     const auto nueva = [this](bool desdeLaLista) {
         const std::unique_ptr<ZCClientFicha> golpe = m_cliente->NuevaFicha("GOLPES");
         ZCPVControl* lista = m_formulario->GetControlPVC("GOLPES");
         if (!lista || !lista->InducirMaestrosTo(golpe.get(), desdeLaLista))
             return QStringLiteral("no");
-        QStringList enlaces;
+        QStringList suyos;
         for (const char* campo : {"QUIEN", "CONTRA", "TRAS"}) {
             ZCDato valor;
             golpe->GetCampo(QString(campo), valor);
-            enlaces += valor.GetValor().IsZero() ? QString() : valor.GetTexto();
+            suyos += valor.GetValor().IsZero() ? QString() : valor.GetTexto();
         }
-        return enlaces.join(',');
+        return suyos.join(',');
     };
     {
-        const auto dialogo = Abre("CON_GOLPES", "VEHICULOS", coche);
+        const auto dialogo = Abre(id.constData(), "VEHICULOS", coche);
         QVERIFY(dialogo);
         auto* lista = qobject_cast<ZCPVControlLista*>(m_formulario->GetControlPVC("GOLPES"));
         QTRY_COMPARE(lista->listSize(), 1);
         lista->setCurrentSelect(0);
-        QCOMPARE(nueva(false), QString(",90,"));
-        QCOMPARE(nueva(true), QString(",90,")); // by a command of the list, which is on another one
+        QCOMPARE(nueva(false), QString(enlaces).replace("%1", suyo));
+        QCOMPARE(nueva(true),
+                 QString(enlaces).replace("%1", suyo)); // by a command of the list, which is on another one
     }
-    const auto dialogo = Abre("CON_GOLPES", "VEHICULOS", 0);
+    const auto dialogo = Abre(id.constData(), "VEHICULOS", 0);
     QVERIFY(dialogo);
     m_formulario->SetSoloEdicion(true); // whoever has opened it stores the record later
     QCOMPARE(nueva(false), QString("no"));
     QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().contains("no sería de nadie"),
              qPrintable(m_mensajes.join('|')));
-    Teclea("CODIGO", "91");
-    QCOMPARE(nueva(false), QString(",91,"));
+    Teclea("CODIGO", siguiente);
+    QCOMPARE(nueva(false), QString(enlaces).replace("%1", siguiente));
     QCOMPARE(m_mensajes.size(), 1);
 }
 
