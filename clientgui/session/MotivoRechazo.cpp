@@ -158,7 +158,17 @@ Rechazo DeCodigoNoValido(const ZCFicha& ficha)
     for (const int padre : GetPadres(registro.GetDiseno()))
         if (registro.IsEmpty(padre))
             campo = registro.GetDiseno().GetCampo(padre).id;
-    return {TextosRechazo::tr("El código no es válido. Corrija %1.").arg(Nombres(ficha.GetTabla(), {campo})), {campo}};
+    const ZCMapObjeto* codigo = ficha.GetTabla()->GetObjeto(moCampo, campo);
+    const QString nombre = Nombres(ficha.GetTabla(), {campo});
+    // Whatever else a new record has there, the system gives it a free one.
+    const bool agotado = codigo && GetModoGenerarClave(codigo) != gclNo &&
+                         registro.GetDiseno().GetIndiceCodigo() >= 0 &&
+                         (!registro.GetDir() || !registro.IsEmpty(registro.GetDiseno().GetCampoCodigo()));
+    return {agotado ? TextosRechazo::tr("No quedan códigos nuevos: el último ya está dado. Escriba en %1 uno que esté "
+                                        "libre, o pida a quien ha hecho la aplicación que alargue ese campo.")
+                          .arg(nombre)
+                    : TextosRechazo::tr("El código no es válido. Corrija %1.").arg(nombre),
+            {campo}};
 }
 
 /// The record itself, or the one under which it is filed.

@@ -197,6 +197,10 @@
         <translation>The code is not valid. Correct %1.</translation>
     </message>
     <message>
+        <source>No quedan códigos nuevos: el último ya está dado. Escriba en %1 uno que esté libre, o pida a quien ha hecho la aplicación que alargue ese campo.</source>
+        <translation>No new codes are left: the last one has been given. Write one in %1 that is free, or ask whoever has made the application to make that field longer.</translation>
+    </message>
+    <message>
         <source>%1 de %2 sería un número demasiado grande. Corrija lo que ha escrito.</source>
         <translation>%1 of %2 would be too large a number. Correct what you have written.</translation>
     </message>

@@ -49,8 +49,8 @@ private slots:
     void unNumeroSinSitio();
     void unCodigoMasLargo();
     void unGuionSinTransaccion();
-    void sinMaestro_data();
-    void sinMaestro();
+    void codigoNoValido_data();
+    void codigoNoValido();
     void unaClaveQueEntra();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -451,25 +451,36 @@ void tst_por_que_se_rehusa::unGuionSinTransaccion()
     QCOMPARE(m_otro->Lee("FORMAS_PAGO", "ID", "G1").size(), 1);
 }
 
-void tst_por_que_se_rehusa::sinMaestro_data()
+void tst_por_que_se_rehusa::codigoNoValido_data()
 {
     QTest::addColumn<zdir>("n");
-    QTest::newRow("new") << zdir(0);
-    QTest::newRow("stored") << m_lineas.value(777);
+    QTest::addColumn<QString>("factura");
+    QTest::addColumn<QString>("motivo");
+    QTest::newRow("new") << zdir(0) << QString() << "Corrija \"Factura\"";
+    QTest::newRow("stored") << m_lineas.value(777) << QString() << "Corrija \"Factura\"";
+    QTest::newRow("no number is left") << zdir(0) << m_factura << "No quedan códigos nuevos";
 }
 
-/// A line belongs to an invoice, whatever its number: who has left that out is not sent to correct the number.
-void tst_por_que_se_rehusa::sinMaestro()
+/// A line belongs to an invoice, whatever its number: who has left that out is not sent to correct the number. Nor is
+/// anybody whom the system should have given one.
+void tst_por_que_se_rehusa::codigoNoValido()
 {
     QFETCH(zdir, n);
+    QFETCH(QString, factura);
+    QFETCH(QString, motivo);
+    const QString ultimo = "65535";
+    if (!factura.isEmpty()) {
+        m_otro->Agrega(m_otro->Nueva("LINEAS").Pon("FACTURA", factura).Pon("ID", ultimo));
+        m_otro->Confirma();
+    }
     const auto linea = m_cliente->NuevaFicha("LINEAS");
     unsigned int trn = 0;
     QVERIFY(linea->GetSucursal()->IniciarTransaccion("sin factura", &trn) && (!n || linea->LockLeer(n, trn)));
-    for (const auto& [campo, valor] : {std::pair("FACTURA", ""), {"ID", "5"}, {"CANTIDAD", "3"}})
-        linea->SetCampo(linea->GetRegistro()->GetDiseno().PosicionCampo(Id(campo)), QString(valor));
+    for (const auto& [campo, valor] : {std::pair("FACTURA", factura), {"ID", ultimo}, {"CANTIDAD", "3"}})
+        linea->SetCampo(linea->GetRegistro()->GetDiseno().PosicionCampo(Id(campo)), valor);
     QVERIFY(!(n ? linea->Modificar(trn) : linea->Agregar(trn)));
     const Rechazo rechazo = MotivoRechazo(linea->GetRegistro()->GetError(), *linea);
-    QVERIFY2(rechazo.frase.contains("Corrija \"Factura\""), qPrintable(rechazo.frase));
+    QVERIFY2(rechazo.frase.contains(motivo), qPrintable(rechazo.frase));
     QVERIFY(linea->GetSucursal()->AbortarTransaccion(trn));
 }
 
