@@ -54,7 +54,7 @@ int FilaPorNombre(const ZCProcesadorListaClient& lista, int campo, const QString
     const auto fila = [&](bool hallada) { return hallada ? lista.GetTabladir().LocalizarDir(ficha.GetDir()) : -1; };
     if (!indice)
         return fila(entreEllas());
-    const bool hallada = ficha.BuscaLeeEntera(indice->GetIdentificador(), {ZCDato(texto)}, comienzo);
+    const bool hallada = ficha.BuscaLeeTecleada(indice->GetIdentificador(), {ZCDato(texto)}, comienzo);
     if (!hallada || fila(true) >= 0)
         return fila(hallada);
     // The index has led to one of the same name that is not in the list.

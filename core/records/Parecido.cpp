@@ -3,6 +3,8 @@
 #include "core/values/Empaqueta.h"
 #include "core/values/Textos.h"
 
+#include <QMap>
+
 static QString PlegadoEnAlfabeto(QString texto, EMITipoCampo alfabeto)
 {
     QuitarAcentos(texto);
@@ -48,4 +50,29 @@ std::function<bool(QChar)> LetrasDelAlfabeto(EMITipoCampo tipo)
     case tcAlfaLatin1: return [](QChar c) { return c.unicode() < 256; };
     default: return nullptr;
     }
+}
+
+QVector<QPair<QChar, QChar>> TramosDeLetra(QChar letra, EMITipoCampo alfabeto)
+{
+    if (alfabeto > tcAlfaUtf16 || alfabeto == tcAlfa64 || alfabeto == tcAlfa40)
+        return {};
+    const auto codigo = [alfabeto](QChar c) {
+        return alfabeto == tcAlfa128   ? GetCodeCharAlfa128(c)
+               : alfabeto == tcAlfa256 ? GetCodeCharAlfa256(c)
+                                       : int(c.unicode());
+    };
+    const QChar mayuscula = QuitarAcentos(letra).toUpper();
+    QMap<int, QChar> iguales{{codigo(letra.toUpper()), letra.toUpper()}, {codigo(letra.toLower()), letra.toLower()}};
+    for (ushort c = ' '; c < 256; ++c)
+        if (QuitarAcentos(QChar(c)).toUpper() == mayuscula)
+            iguales.insert(codigo(c), c);
+    iguales.remove(-1);
+    QVector<QPair<QChar, QChar>> tramos;
+    int anterior = -2;
+    for (auto igual = iguales.cbegin(); igual != iguales.cend(); anterior = igual.key(), ++igual)
+        if (igual.key() == anterior + 1)
+            tramos.last().second = *igual;
+        else
+            tramos.append({*igual, *igual});
+    return tramos;
 }

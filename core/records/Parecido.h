@@ -2,6 +2,9 @@
 
 #include "core/kinds/Campo.h"
 
+#include <QPair>
+#include <QVector>
+
 #include <functional>
 
 /// How well a text answers the one that is looked for. From `parecidoPlegado` on it is the whole of it.
@@ -19,3 +22,7 @@ EParecido Parecido(const QString& buscado, const QString& hallado, EMITipoCampo 
 
 /// Which letters a field of texts can hold, but for capitals and accents that its alphabet folds; null for all.
 std::function<bool(QChar)> LetrasDelAlfabeto(EMITipoCampo);
+
+/// All that counts as the same letter but for capitals and accents, as runs from one character to another in the order
+/// of an alphabet that keeps them apart; none for the others.
+QVector<QPair<QChar, QChar>> TramosDeLetra(QChar letra, EMITipoCampo alfabeto);

@@ -94,13 +94,14 @@ bool ZCFichaEnlaces::BuscaLeeEntera(const ZCIdentificadorPrimario& id, const QBy
 
 bool ZCFichaEnlaces::LeeLaMasParecida(const ZCTabladir& lista, int minimo, const std::function<int()>& parecido)
 {
-    constexpr unsigned int bloque = 100;
+    unsigned int leidas = 0;
     zdir elegida = 0;
     int mejor = minimo - 1;
     for (unsigned int i = 0; i < lista.count() && mejor < parecidoIgual; ++i) {
-        if (i % bloque == 0) {
+        if (i == leidas) { // a few at first, as most often one of them is it
             ZCTabladir siguientes;
-            siguientes.SetDirs(lista.GetDirs().mid(int(i), bloque));
+            siguientes.SetDirs(lista.GetDirs().mid(int(i), int(qMax(100u, leidas))));
+            leidas += siguientes.count();
             PreparaLectura(siguientes);
         }
         const int suyo = Leer(lista.at(i)) ? parecido() : int(parecidoNada);

@@ -308,7 +308,7 @@ bool ZEditorMaestro::BuscaTexto(const Busqueda& busqueda, const QString& texto, 
             EligeDe(lista, texto, false))
             return true;
         // Letters begin a text; a number is one as it stands.
-        return maestro->BuscaLeeEntera(indice, valores, comienzo && !EsNumero());
+        return maestro->BuscaLeeTecleada(indice, valores, comienzo && !EsNumero());
     }
     // The index only narrows the choice.
     ZCTabladir lista;

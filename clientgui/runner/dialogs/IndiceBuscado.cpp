@@ -162,7 +162,7 @@ FichaBuscada IndiceBuscado::Busca(ZCMainSucursalRunData& datos, const QList<ZCDa
         const int parecido = ficha.ParecidoA(m_diseno, valores, misma);
         return dia ? qMin<int>(parecido, parecidoComienzo) : parecido;
     };
-    if (!m_complejo && ficha.BuscaLeeEntera(m_diseno.id, valores, comienzo))
+    if (!m_complejo && ficha.BuscaLeeTecleada(m_diseno.id, valores, comienzo))
         return {ficha.GetDir(), parecidoA(!comienzo)};
     QByteArray clave, hallada;
     const int iguales = CalcularBufferClave(m_diseno, valores, clave, modoBusDesde);

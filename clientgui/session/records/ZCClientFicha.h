@@ -68,6 +68,12 @@ public:
     bool BuscaLeeKeyCodigo(const QByteArray& clave);
     bool BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir& halladas, ZCKeyArray& noHalladas) override;
 
+    /// As BuscaLeeEntera, for what people have typed: capitals and accents do not count, also where the keys of the
+    /// index differ in them.
+    bool BuscaLeeTecleada(const ZCIdentificadorPrimario& indice, const QList<ZCDato>& valores, bool comienzo);
+    /// The records whose last value begins with the same letter, where keys differ in capitals and accents.
+    ZCTabladir BuscaMismaLetra(const ZCIdentificadorPrimario& indice, const QList<ZCDato>& valores);
+
     // What the caches hold; these ask nobody. `clave` is what has to be read when it is not there.
     bool LeerFromCache(unsigned int n);
     bool BuscaLeeCodigoFromCache(QByteArray& clave);

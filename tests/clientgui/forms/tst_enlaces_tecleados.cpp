@@ -24,6 +24,8 @@ private slots:
     void quienNoTieneNombreSeQueda();
     void elNumeroEscritoEsElQueSeMuestra();
     void loTecleadoSustituyeAlValor();
+    void mayusculasYAcentosNoCuentan_data();
+    void mayusculasYAcentosNoCuentan();
     void entreMuchosTambienPorSuNombre();
     void sinLineaNadiePierdeSuEnlace();
 
@@ -69,11 +71,22 @@ void tst_enlaces_tecleados::PonTablas(const Solucion& solucion)
     piezas.Texto("OTRA", "Otra referencia", 16, tcAlfa40);
     piezas.Indice("ID", "Número", tiClaveUnica, {"ID"});
     piezas.Indice("REF", "Referencias", tiMultiplesClaves, {"REF", "OTRA"});
+    // Each with the index that "Nuevo índice del campo" makes.
+    Tabla plantas(solucion.datos, "PLANTAS", "Plantas", "Planta");
+    plantas.Codigo("Número", gclSiguiente, 4);
+    plantas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    for (const auto& [id, tipo] :
+         {std::pair("N256", tcAlfa256), {"N128", tcAlfa128}, {"NLATIN", tcAlfaLatin1}, {"NUTF", tcAlfaUtf16}}) {
+        plantas.Texto(id, id, 64, tipo);
+        CrearParteIndiceCampoCompleto(plantas.Indice(id, id, tiAceptaRepetidas, {}),
+                                      GetCampoByIDPrimario(plantas.Objeto(), Id(id)));
+    }
     Tabla horas(solucion.datos, "HORAS", "Horas", "Hora");
     horas.Codigo("Número", gclSiguiente, 4);
     horas.Enlace("PASO", "Paso", "PASOS");
     horas.Enlace("TUTOR", "Tutor", "PERSONAS");
     horas.Enlace("PIEZA", "Pieza", "PIEZAS");
+    horas.Enlace("PLANTA", "Planta", "PLANTAS");
     horas.Indice("ID", "Número", tiClaveUnica, {"ID"});
 }
 
@@ -340,6 +353,31 @@ void tst_enlaces_tecleados::loTecleadoSustituyeAlValor()
     QVERIFY(QTest::qWaitForWindowActive(m_dialogo.get()));
     QTest::keyClicks(tutor, "4");
     QCOMPARE(tutor->property("text").toString(), QString("44"));
+}
+
+void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan_data()
+{
+    QTest::addColumn<QByteArray>("campo");
+    for (const char* campo : {"N256", "N128", "NLATIN", "NUTF"})
+        QTest::newRow(campo) << QByteArray(campo);
+}
+
+/// Also where the keys of the index differ in them.
+void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan()
+{
+    QFETCH(QByteArray, campo);
+    QStringList codigos;
+    for (const char* nombre : {"Josefina", "José García", "Álamo blanco"}) {
+        Pon("PLANTAS", {{campo.constData(), nombre}});
+        codigos += m_otro->Lee("PLANTAS", "ID").last().Texto("ID");
+    }
+    QVERIFY(AbreCon("HORAS", 0, {("#PLANTA." + campo).constData(), "#ID"}));
+    for (const auto& [tecleado, cual] : {std::pair("josé garcía", 1), {"JOSE GARCIA", 1}, {"alamo Blanco", 2}}) {
+        Teclea("C0", " ");
+        QTest::sendKeyEvent(QTest::Click, Control<QWidget>("C0"), Qt::Key_unknown, tecleado, {}); // with its accents
+        Control<QWidget>("C1")->setFocus();
+        QCOMPARE(Valor("PLANTA"), codigos.at(cual));
+    }
 }
 
 /// More than anybody reads one by one, of whom the first of that name stands below another order.

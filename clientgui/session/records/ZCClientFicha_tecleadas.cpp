@@ -1,0 +1,65 @@
+#include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ZCClientFicha.h"
+#include "core/records/Claves.h"
+#include "core/records/Parecido.h"
+#include "core/records/ValorCampo.h"
+#include "core/values/Lectura.h"
+
+// Searches by what people type: capitals and accents do not count, also where the keys of an index differ in them.
+
+ZCTabladir ZCClientFicha::BuscaMismaLetra(const ZCIdentificadorPrimario& id, const QList<ZCDato>& valores)
+{
+    const ZCDisenoIndice* suyo = GetRegistro() ? GetRegistro()->GetDiseno().BuscaIndice(id) : nullptr;
+    ZCTabladir lista;
+    const QString texto = valores.isEmpty() ? QString() : TextoDeValor(valores.constLast()).trimmed();
+    if (texto.isEmpty() || !suyo || suyo->EsDePalabras() || valores.size() > suyo->PartesParaBuscar())
+        return lista;
+    const ZCDisenoIndice& indice = *suyo;
+    const EMITipoCampo alfabeto = indice.partes.at(indice.ParteParaBuscar(valores.size() - 1)).tipo;
+    QList<ZCDato> buscados = valores;
+    QByteArray desde, hasta;
+    buscados.removeLast();
+    const int comunes = CalcularBufferClave(indice, buscados, desde, modoBusParte);
+    for (const auto& [primera, ultima] : TramosDeLetra(texto.at(0), alfabeto)) {
+        CalcularBufferClave(indice, buscados + QList<ZCDato>{ZCDato(QString(primera))}, desde, modoBusDesde);
+        CalcularBufferClave(indice, buscados + QList<ZCDato>{ZCDato(QString(ultima))}, hasta, modoBusDesde);
+        const int letra = alfabeto == tcAlfaUtf16 ? 2 : 1;
+        if (alfabeto == tcAlfa128) // its letters have seven bits
+            hasta[comunes] = char(hasta.at(comunes) | 1);
+        std::fill(hasta.begin() + qMin(comunes + letra, hasta.size()), hasta.end(), '\xFF');
+        ZCTabladir suyas;
+        m_sucursal->BusTdLimites(m_idTabla, id, desde, hasta, suyas);
+        lista.SetDirs(lista.GetDirs() + suyas.GetDirs());
+    }
+    return lista;
+}
+
+bool ZCClientFicha::BuscaLeeTecleada(const ZCIdentificadorPrimario& id, const QList<ZCDato>& valores, bool comienzo)
+{
+    constexpr unsigned int pocas = 100, muchas = 2000; // to be read one by one
+    const Lectura lectura;
+    if (BuscaLeeEntera(id, valores, comienzo))
+        return true;
+    const ZCTabladir lista = lectura.Completa() ? BuscaMismaLetra(id, valores) : ZCTabladir();
+    if (lista.count() > pocas) {
+        const QString texto = TextoDeValor(valores.constLast()).toLower();
+        QString nombre = texto, frase = texto;
+        frase[0] = texto.at(0).toUpper();
+        for (int i = 0; i < texto.size(); ++i)
+            if (!i || !texto.at(i - 1).isLetter())
+                nombre[i] = texto.at(i).toUpper();
+        for (const QString& escrito : {nombre, frase, texto.toUpper()})
+            if (BuscaLeeEntera(id, valores.mid(0, valores.size() - 1) + QList<ZCDato>{ZCDato(escrito)}, comienzo))
+                return true;
+    }
+    if (!lista.count() || lista.count() > muchas)
+        return false;
+    const ZCRegistro antes(*GetRegistro());
+    const ZCDisenoIndice& indice = *antes.GetDiseno().BuscaIndice(id);
+    const bool hallada = LeeLaMasParecida(lista, comienzo ? parecidoComienzo : parecidoPlegado,
+                                          [&] { return ParecidoA(indice, valores); });
+    if (!hallada)
+        *GetRegistro() = antes;
+    CheckAllFichasMaestros();
+    return hallada;
+}
