@@ -14,6 +14,7 @@ public:
     /// While the installed version is loaded.
     CalculadosRelevados(ZCAccesoDatos&, const ZCRelevo&, const VersionSiguiente&);
 
+    bool Hay(quint32 tabla) const { return m_valores.contains(tabla); }
     /// By the next names of the fields.
     QMap<QString, ZCDato> Get(quint32 tabla, zdir n) const { return m_valores.value(tabla).value(n); }
     /// Whether a new field begins with all that this one of the installed version holds.

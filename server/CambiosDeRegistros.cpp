@@ -1,10 +1,15 @@
 #include "server/CambiosDeRegistros.h"
 
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TraspasoCampo.h"
+#include "core/kinds/Variable.h"
 #include "core/model/ZCMapCaja.h"
 #include "server/CalculadosRelevados.h"
 #include "server/ConversionRegistros.h"
+#include "server/LecturasCambiadas.h"
+#include "server/LoQueSeLee.h"
+#include "server/ZCAccesoDatos.h"
 #include "server/ZCBaseDatos.h"
 
 #include <QCoreApplication>
@@ -30,15 +35,13 @@ bool MismaForma(const DisenoGuardadoTabla& a, const DisenoGuardadoTabla& b)
                       [](const CampoGuardado& x, const CampoGuardado& y) { return x.MismaForma(y); });
 }
 
-using ItemsDeLista = QMap<QString, const ZCMapObjeto*>; ///< by code
-
 /// Walks through what has changed, table by table.
 class Examen
 {
 public:
     Examen(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
-           const CalculadosRelevados& calculados, const std::function<void(int, const QString&)>& progreso)
-        : m_conexion(conexion), m_relevo(relevo), m_calculados(calculados), m_progreso(progreso)
+           const CalculadosRelevados& calculados, const LecturasCambiadas& lecturas)
+        : m_conexion(conexion), m_relevo(relevo), m_calculados(calculados), m_lecturas(lecturas)
     {
         for (const auto& caja : cajas)
             caja.second.ahora->GetObjetos(moTabla, m_nuevas);
@@ -46,19 +49,15 @@ public:
 
     CambiosInstalacion Busca()
     {
-        const auto& tablas = m_relevo.GetTablas();
-        for (const ZCRelevo::Tabla& tabla : tablas) {
-            if (m_progreso)
-                m_progreso(int(100 * m_vistas++ / tablas.size()),
-                           tabla.nueva ? NombreVisible(tabla.nueva) : tabla.nombre);
-            if (!tabla.nueva) {
+        for (const ZCRelevo::Tabla& tabla : m_relevo.GetTablas())
+            if (!tabla.nueva)
                 MiraIda(tabla);
-                continue;
-            }
-            MiraCampos(tabla);
-            if (tabla.vieja)
-                MiraListas(tabla);
-        }
+            else if (!EnMemoria(tabla.nueva))
+                MiraCampos(tabla);
+            else if (tabla.vieja && !EnMemoria(tabla.vieja))
+                AnotaQuitada(tabla);
+        for (const ZCRelevo::Variable& variable : m_relevo.GetVariables())
+            MiraVariable(variable);
         return m_cambios;
     }
 
@@ -77,6 +76,16 @@ private:
         cambio.marca = marca;
         cambio.aceptado = cambio.EsPropuesta();
         m_cambios.append(cambio);
+    }
+
+    /// Each client begins an empty one of its own.
+    static bool EnMemoria(const ZCMapObjeto* tabla) { return GetResidenciaTabla(tabla) == rtMemoria; }
+
+    void AnotaQuitada(const ZCRelevo::Tabla& tabla)
+    {
+        if (const quint32 registros = CuentaFichas(m_conexion, tabla.id))
+            Anota(ZCCambioInstalacion::TablaQuitada, QString::number(tabla.id), {}, NombreVisible(tabla.vieja), {}, {},
+                  registros);
     }
 
     /// The table goes with its records, or has gone before.
@@ -99,8 +108,7 @@ private:
             Anota(ZCCambioInstalacion::TablaRenombrada, QString::number(tabla.id), (*sucesora)->GetFullID().GetTexto(),
                   nombre, {}, (*sucesora)->GetIdentificador().GetTexto(), registros, tabla.marca);
         } else if (tabla.SeVa()) {
-            Anota(ZCCambioInstalacion::TablaQuitada, QString::number(tabla.id), {}, NombreVisible(tabla.vieja), {}, {},
-                  registros);
+            AnotaQuitada(tabla);
         }
     }
 
@@ -128,52 +136,48 @@ private:
         const QString nombre = NombreVisible(tabla.nueva);
         const QString suyos = tabla.nueva->GetFullID().GetTexto() + QLatin1Char('.');
 
-        if (EscribeDiseno(tabla.disenoAhora) != EscribeDiseno(ahora)) {
-            QMap<QString, quint32> perdidos = Convierte(tabla);
-            for (int i = 0; i < tabla.diseno.size(); ++i) {
-                const CampoGuardado& campo = tabla.disenoAhora.at(i);
-                const quint32 registros = perdidos.take(campo.nombre);
-                if (!registros)
-                    continue;
-                const QString antes = QStringLiteral("%1.%2").arg(tabla.id).arg(tabla.diseno.at(i).nombre);
-                if (!Aparcado::Es(campo.nombre)) {
-                    Anota(ZCCambioInstalacion::ValoresCortados, antes, suyos + campo.nombre, nombre,
-                          NombreCampo(tabla.nueva, campo.nombre), {}, registros);
-                    continue;
-                }
-                const Aparcado ido(campo.nombre);
-                const auto busca = [&](Comienzo comienzo) {
-                    return std::find_if(libres.begin(), libres.end(), [&](const CampoGuardado& libre) {
-                        return libre.MismaForma(campo) &&
-                               ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre.nombre)) &&
-                               libre.nombre != ido.nombre && GetComienzo(tabla, libre.nombre, ido.nombre) == comienzo;
-                    });
-                };
-                auto sucesor = busca(conEste);
-                const bool dicho = sucesor != libres.end();
-                if (!dicho) {
-                    if (m_calculados.LoToma(tabla.id, ido.nombre))
-                        continue;
-                    sucesor = busca(sinDecir);
-                }
-                const ZCMapObjeto* conSuNombre = Campo(tabla.nueva, ido.nombre);
-                if (sucesor != libres.end()) {
-                    Anota(ZCCambioInstalacion::CampoRenombrado, antes, suyos + sucesor->nombre, nombre, ido.nombre,
-                          sucesor->nombre, registros, ido.marca);
-                    // Who has made a formula of a field wants to have that, and not its values elsewhere.
-                    m_cambios.last().aceptado = dicho || !conSuNombre;
-                    libres.erase(sucesor);
-                } else {
-                    Anota(conSuNombre && GetTipoCampoPuntero(conSuNombre) != cpNinguno
-                              ? ZCCambioInstalacion::EnlaceCambiado
-                              : ZCCambioInstalacion::CampoQuitado,
-                          antes, {}, nombre, NombreCampo(tabla.vieja, ido.nombre), {}, registros);
-                }
+        QMap<QString, LecturaCambiada> cambiadas = m_lecturas.value(tabla.id);
+        for (int i = 0; i < tabla.diseno.size(); ++i) {
+            const CampoGuardado& campo = tabla.disenoAhora.at(i);
+            const LecturaCambiada cambiada = cambiadas.take(campo.nombre);
+            if (!cambiada.registros)
+                continue;
+            const QString antes = QStringLiteral("%1.%2").arg(tabla.id).arg(tabla.diseno.at(i).nombre);
+            if (!Aparcado::Es(campo.nombre)) {
+                Anota(ZCCambioInstalacion::ValoresCortados, antes, suyos + campo.nombre, nombre,
+                      NombreCampo(tabla.nueva, campo.nombre), cambiada.ejemplo, cambiada.registros);
+                continue;
             }
-            for (auto cortado = perdidos.cbegin(); cortado != perdidos.cend(); ++cortado) // what was computed until now
-                Anota(ZCCambioInstalacion::ValoresCortados, QStringLiteral("%1.%2").arg(tabla.id).arg(cortado.key()),
-                      suyos + cortado.key(), nombre, NombreCampo(tabla.nueva, cortado.key()), {}, *cortado);
+            const Aparcado ido(campo.nombre);
+            const auto busca = [&](Comienzo comienzo) {
+                return std::find_if(libres.begin(), libres.end(), [&](const CampoGuardado& libre) {
+                    return libre.MismaForma(campo) && ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre.nombre)) &&
+                           libre.nombre != ido.nombre && GetComienzo(tabla, libre.nombre, ido.nombre) == comienzo;
+                });
+            };
+            auto sucesor = busca(conEste);
+            const bool dicho = sucesor != libres.end();
+            if (!dicho) {
+                if (m_calculados.LoToma(tabla.id, ido.nombre))
+                    continue;
+                sucesor = busca(sinDecir);
+            }
+            const ZCMapObjeto* conSuNombre = Campo(tabla.nueva, ido.nombre);
+            if (sucesor != libres.end()) {
+                Anota(ZCCambioInstalacion::CampoRenombrado, antes, suyos + sucesor->nombre, nombre, ido.nombre,
+                      sucesor->nombre, cambiada.registros, ido.marca);
+                // Who has made a formula of a field wants to have that, and not its values elsewhere.
+                m_cambios.last().aceptado = dicho || !conSuNombre;
+                libres.erase(sucesor);
+            } else {
+                Anota(conSuNombre && GetTipoCampoPuntero(conSuNombre) != cpNinguno ? ZCCambioInstalacion::EnlaceCambiado
+                                                                                   : ZCCambioInstalacion::CampoQuitado,
+                      antes, {}, nombre, NombreCampo(tabla.vieja, ido.nombre), {}, cambiada.registros);
+            }
         }
+        for (auto otra = cambiadas.cbegin(); otra != cambiadas.cend(); ++otra) // what was computed until now
+            Anota(ZCCambioInstalacion::ValoresCortados, QStringLiteral("%1.%2").arg(tabla.id).arg(otra.key()),
+                  suyos + otra.key(), nombre, NombreCampo(tabla.nueva, otra.key()), otra->ejemplo, otra->registros);
         const QMap<QString, QString> vacios = m_calculados.GetVacios(tabla.id);
         const quint32 todos = vacios.isEmpty() ? 0 : CuentaFichas(m_conexion, tabla.id);
         for (auto vacio = vacios.cbegin(); todos && vacio != vacios.cend(); ++vacio)
@@ -224,114 +228,27 @@ private:
         }
     }
 
-    /// Records keep the code of an item that their fixed list loses, and show nothing there, or another item that has
-    /// got the code, now or in a later version.
-    void MiraListas(const ZCRelevo::Tabla& tabla)
+    /// A global one that gets another type.
+    void MiraVariable(const ZCRelevo::Variable& variable)
     {
-        for (int i = 0; i < tabla.diseno.size(); ++i) {
-            const QString id = tabla.disenoAhora.at(i).nombre;
-            const ZCMapObjeto* campo = Aparcado::Es(id) ? nullptr : Campo(tabla.nueva, id);
-            const ItemsDeLista quedan = GetItems(campo, true);
-            ItemsDeLista idos = GetItems(Campo(tabla.vieja, tabla.diseno.at(i).nombre), false);
-            if (idos.isEmpty() && !quedan.isEmpty())
-                MiraListaNueva(tabla, i, campo, quedan);
-            QSet<QString> nuevos; // an item that went before may have had their codes
-            const bool eraLista = !idos.isEmpty();
-            for (auto item = quedan.cbegin(); item != quedan.cend(); ++item) {
-                if (eraLista && !idos.contains(item.key()) && (*item)->GetMarca() != item.key())
-                    nuevos.insert(item.key());
-                if (!idos.contains(item.key()) || !EsOtro(idos.value(item.key()), *item))
-                    idos.remove(item.key());
-            }
-            if (quedan.isEmpty() || (idos.isEmpty() && nuevos.isEmpty()))
-                continue;
-            ZCRegistro registro(tabla.vieja);
-            const int lugar = registro.GetDiseno().PosicionCampo(ZCIdentificadorPrimario(tabla.diseno.at(i).nombre));
-            QMap<QString, quint32> registros;
-            ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos FROM r%1").arg(tabla.id));
-            while (filas.Siguiente()) {
-                QString codigo;
-                registro.SetBuffer(filas.Bytes(0));
-                registro.GetCampo(lugar, codigo);
-                if (idos.contains(codigo) || nuevos.contains(codigo))
-                    ++registros[codigo];
-            }
-            for (auto ido = registros.cbegin(); ido != registros.cend(); ++ido) {
-                const ZCMapObjeto* otro = quedan.value(ido.key());
-                const auto texto = [](const char* que) { return QCoreApplication::translate("zserver", que); };
-                const QString suyo =
-                    nuevos.contains(ido.key())
-                        ? texto("%1, lo que quedó con el código %2, que mostraría «%3»: si no es lo mismo, dé otro "
-                                "código a ese ítem")
-                              .arg(NombreVisible(campo), ido.key(), NombreVisible(otro))
-                        : QStringLiteral("%1, %2 (%3)")
-                              .arg(NombreVisible(campo), NombreVisible(idos[ido.key()]), ido.key());
-                Anota(ZCCambioInstalacion::CampoQuitado,
-                      QStringLiteral("%1.%2=%3").arg(tabla.id).arg(tabla.diseno.at(i).nombre, ido.key()), {},
-                      NombreVisible(tabla.nueva),
-                      otro && !nuevos.contains(ido.key())
-                          ? texto("%1, que mostraría «%2»: dé otro código a ese ítem").arg(suyo, NombreVisible(otro))
-                          : suyo,
-                      {}, *ido);
-            }
-        }
-    }
-
-    /// What people have written before they could only choose.
-    void MiraListaNueva(const ZCRelevo::Tabla& tabla, int i, const ZCMapObjeto* campo, const ItemsDeLista& items)
-    {
-        ConversionRegistros conversion(tabla.disenoAhora, tabla.nueva);
-        ZCRegistro registro(tabla.nueva);
-        const int lugar = registro.GetDiseno().PosicionCampo(campo->GetIdentificador());
-        // A yes is stored as 1, which is the first item of most lists. Who has made one of 0 and 1 means just that.
-        const QString si = QStringLiteral("1");
-        const ZCMapObjeto* antes = Campo(tabla.vieja, tabla.diseno.at(i).nombre);
-        const ZCMapObjeto* otro = antes && GetTipoCampo(antes) == tcBooleano && !items.contains(QStringLiteral("0"))
-                                      ? items.value(si)
-                                      : nullptr;
-        quint32 registros = 0, conSi = 0;
-        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos FROM r%1").arg(tabla.id));
+        const auto busca = [this](const QString& id, bool ahora) {
+            ZCIdentificadorRef suya;
+            suya.SetID(id);
+            return m_relevo.BuscaObjeto(moVariable, suya, ahora);
+        };
+        const ZCMapObjeto *vieja = busca(variable.antes, false), *nueva = busca(variable.ahora, true);
+        if (!vieja || !nueva || GetTipoVariable(vieja) == GetTipoVariable(nueva))
+            return;
+        ZCConsulta filas(m_conexion, QStringLiteral("SELECT valor FROM variables WHERE variable=?"), variable.antes);
         while (filas.Siguiente()) {
-            ValoresConservados conservados;
-            QString codigo;
-            registro.SetBuffer(conversion.Convierte(filas.Bytes(0), conservados));
-            registro.GetCampo(lugar, codigo);
-            registros += !codigo.isEmpty() && !items.contains(codigo);
-            conSi += otro && codigo == si;
+            const LoQueSeLee leia{ValorDeVariable(vieja, filas.Bytes(0))}, lee{ValorDeVariable(nueva, filas.Bytes(0))};
+            if (leia.valor.IsEmpty() || SeLeeIgual(leia, lee))
+                continue;
+            Anota(ZCCambioInstalacion::ValoresCortados, variable.antes, variable.ahora,
+                  QCoreApplication::translate("zserver", "Variables"), NombreVisible(nueva), GetDiferencia(leia, lee),
+                  0);
+            return;
         }
-        if (conSi)
-            Anota(ZCCambioInstalacion::CampoQuitado,
-                  QStringLiteral("%1.%2=%3").arg(tabla.id).arg(tabla.diseno.at(i).nombre, si), {},
-                  NombreVisible(tabla.nueva),
-                  QCoreApplication::translate("zserver", "%1, cuyo «sí» mostraría «%2»: dé el código 1 al ítem que "
-                                                         "quiere decir lo mismo")
-                      .arg(NombreVisible(campo), NombreVisible(otro)),
-                  {}, conSi);
-        if (registros)
-            Anota(ZCCambioInstalacion::CampoQuitado,
-                  QStringLiteral("%1.%2=").arg(tabla.id).arg(tabla.diseno.at(i).nombre), {}, NombreVisible(tabla.nueva),
-                  QCoreApplication::translate("zserver", "%1, lo que no está en su lista").arg(NombreVisible(campo)),
-                  {}, registros);
-    }
-
-    /// What a field chooses from, by code; nothing when that is no fixed list.
-    ItemsDeLista GetItems(const ZCMapObjeto* campo, bool ahora) const
-    {
-        ItemsDeLista todos;
-        if (!campo || GetTipoCampoPuntero(campo) != cpEstatica)
-            return todos;
-        const ZCMapObjeto* lista = m_relevo.BuscaObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo), ahora);
-        QList<const ZCMapObjeto*> items;
-        if (lista)
-            lista->GetObjetos(moTablaEstaticaItem, items);
-        for (const ZCMapObjeto* item : qAsConst(items))
-            todos.insert(item->GetIdentificador().GetTexto(), item);
-        return todos;
-    }
-    /// Not the same under a better name.
-    static bool EsOtro(const ZCMapObjeto* antes, const ZCMapObjeto* ahora)
-    {
-        return antes->GetMarca() != ahora->GetMarca() && NombreVisible(antes) != NombreVisible(ahora);
     }
 
     /// Of the values that a field left behind.
@@ -348,20 +265,6 @@ private:
         ZCDato vacio;
         ZCRegistro(tabla).GetCampo(tabla->LocalizaIdObjeto(moCampo, ZCIdentificadorPrimario(campo)), vacio);
         return vacio.GetTipo();
-    }
-
-    /// How many records lose something, by the field's name.
-    QMap<QString, quint32> Convierte(const ZCRelevo::Tabla& tabla)
-    {
-        ConversionRegistros conversion(tabla.disenoAhora, tabla.nueva);
-        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos, n FROM r%1").arg(tabla.id));
-        for (quint32 n = 0; filas.Siguiente(); ++n) {
-            ValoresConservados conservados;
-            conversion.Convierte(filas.Bytes(0), conservados, m_calculados.Get(tabla.id, filas.Numero(1)));
-            if (m_progreso && n % 10000 == 9999)
-                m_progreso(int(100 * m_vistas / m_relevo.GetTablas().size()), NombreVisible(tabla.nueva));
-        }
-        return conversion.GetPerdidos();
     }
 
     static void Quita(QVector<CampoGuardado>& campos, const QString& nombre)
@@ -387,11 +290,10 @@ private:
     ZCConexion& m_conexion;
     const ZCRelevo& m_relevo;
     const CalculadosRelevados& m_calculados;
-    const std::function<void(int, const QString&)>& m_progreso;
+    const LecturasCambiadas& m_lecturas;
     QList<const ZCMapObjeto*> m_nuevas;
     QSet<const ZCMapObjeto*> m_pedidas;
     CambiosInstalacion m_cambios;
-    size_t m_vistas = 0;
 };
 
 } // namespace
@@ -400,5 +302,6 @@ CambiosInstalacion GetCambiosDeRegistros(ZCConexion& conexion, const ZCRelevo& r
                                          const CalculadosRelevados& calculados,
                                          const std::function<void(int, const QString&)>& progreso)
 {
-    return Examen(conexion, relevo, cajas, calculados, progreso).Busca();
+    const LecturasCambiadas lecturas = GetLecturasCambiadas(conexion, relevo, calculados, progreso);
+    return Examen(conexion, relevo, cajas, calculados, lecturas).Busca();
 }

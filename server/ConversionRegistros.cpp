@@ -9,7 +9,6 @@
 #include "server/ZCBaseDatos.h"
 
 #include <QDataStream>
-#include <QRegularExpression>
 
 DisenoGuardadoTabla LeeDiseno(const QByteArray& bytes)
 {
@@ -36,14 +35,17 @@ QByteArray EscribeDiseno(const DisenoGuardadoTabla& diseno)
     return bytes;
 }
 
+CampoGuardado GetGuardado(const ZCDisenoTabla::Campo& campo)
+{
+    return {campo.id.GetTexto(), campo.tipo, campo.longitud, campo.decimales, campo.signo};
+}
+
 DisenoGuardadoTabla GetDisenoGuardado(const ZCDisenoTabla& tabla)
 {
     DisenoGuardadoTabla diseno;
-    for (int i = 0; i < tabla.NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = tabla.GetCampo(i);
-        if (campo.longitud)
-            diseno.append({campo.id.GetTexto(), campo.tipo, campo.longitud, campo.decimales, campo.signo});
-    }
+    for (int i = 0; i < tabla.NumeroCampos(); ++i)
+        if (tabla.GetCampo(i).longitud)
+            diseno.append(GetGuardado(tabla.GetCampo(i)));
     return diseno;
 }
 
@@ -135,8 +137,7 @@ void OlvidaConservadosSinFicha(ZCConexion& conexion, quint32 tabla)
         conexion.Haz(QStringLiteral("DELETE ") + sobrantes);
 }
 
-/// The layout of a table as it was, for reading alone. Its fields have any names.
-static ZCDisenoTabla::Puntero DisenoDeLectura(const DisenoGuardadoTabla& diseno)
+ZCDisenoTabla::Puntero DisenoDeLectura(const DisenoGuardadoTabla& diseno)
 {
     ZCMapCajaDatos caja;
     caja.SetBloqueada(true);
@@ -151,24 +152,6 @@ static ZCDisenoTabla::Puntero DisenoDeLectura(const DisenoGuardadoTabla& diseno)
     return std::make_shared<const ZCDisenoTabla>(tabla);
 }
 
-/// Whether a field says the same as the value did, so that nobody misses anything.
-static bool DiceLoMismo(const ZCDato& valor, const ZCDato& queda)
-{
-    if (valor.GetTipo() == queda.GetTipo())
-        return valor == queda;
-    if (queda.GetTipo() == ZCDato::Texto)
-        return TextoDeValor(valor) == queda.GetTexto();
-    if (valor.GetTipo() == ZCDato::Texto && queda.GetTipo() == ZCDato::Numero) {
-        static const QRegularExpression numero(QStringLiteral("^-?(0|[1-9]\\d*)(\\.\\d+)?$")); // not a code: 00123
-        return numero.match(valor.GetTexto()).hasMatch() && valor.GetValor() == queda.GetValor();
-    }
-    if (valor.GetTipo() == ZCDato::Texto)
-        return TextoDeValor(queda) == valor.GetTexto() || queda.GetTexto() == valor.GetTexto();
-    ZCDato vuelta(valor);
-    vuelta.SetValorOnly(queda);
-    return vuelta == valor;
-}
-
 /// Whether the very value can be had back from what a field holds of it, whatever types the field has until then.
 static bool SeRecupera(const ZCDato& valor, const ZCDato& queda)
 {
@@ -178,7 +161,12 @@ static bool SeRecupera(const ZCDato& valor, const ZCDato& queda)
            TextoDeValor(valor) == TextoDeValor(queda);
 }
 
-static bool EsIgual(const ZCDato& a, const ZCDato& b) { return a.IsEmpty() ? b.IsEmpty() : a == b; }
+const ZCDato* BuscaEntero(const ValoresConservados& conservados, const QString& campo, const ZCDato& resto)
+{
+    const auto suyo = conservados.find(campo);
+    const bool es = suyo != conservados.cend() && (suyo->queda.IsEmpty() ? resto.IsEmpty() : suyo->queda == resto);
+    return es ? &suyo->valor : nullptr;
+}
 
 /// Whether what a field held where all its bytes are 0 is an item of the fixed list that it has become.
 static bool EsItemElCero(const CampoGuardado& antes, const ZCMapObjeto* campo)
@@ -235,12 +223,10 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
     };
     /// Takes the kept value in place of the rest of it that the record had.
     const auto entero = [&conservados](const QString& nombre, const Contenido& resto) {
-        const auto suyo = conservados.find(nombre);
-        if (suyo == conservados.end())
-            return resto;
-        const ValorConservado conservado = *suyo;
-        conservados.erase(suyo);
-        return EsIgual(conservado.queda, resto.valor) ? Contenido{conservado.valor, true} : resto;
+        const ZCDato* valor = BuscaEntero(conservados, nombre, resto.valor);
+        const Contenido todo = valor ? Contenido{*valor, true} : resto;
+        conservados.remove(nombre);
+        return todo;
     };
     for (int i = 0; i < m_campos.size(); ++i) {
         const QString& nombre = m_campos.at(i).nombre;
@@ -256,24 +242,15 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
         Contenido ahora = nombre.isEmpty() ? Contenido() : entero(nombre, tenia);
         if (!ahora.hay && m_campos.at(i).elige)
             ahora = {ZCDato(0), true};
-        const auto pon = [&](const Contenido& contenido) {
-            if (contenido.hay)
-                m_ahora.SetCampo(i, contenido.valor);
-            return lee(m_ahora, i);
-        };
-        if (!tenia.valor.IsEmpty() && !DiceLoMismo(tenia.valor, pon(tenia).valor))
-            ++m_perdidos[nombre];
         if (!ahora.hay)
             continue;
-        const Contenido queda = pon(ahora);
+        m_ahora.SetCampo(i, ahora.valor);
+        const Contenido queda = lee(m_ahora, i);
         if (!queda.hay || !SeRecupera(ahora.valor, queda.valor))
             conservados.insert(nombre, {ahora.valor, queda.valor});
     }
     for (const auto& campo : qAsConst(m_fuera)) {
-        const Contenido tenia = lee(m_antes, campo.first);
-        const Contenido ido = entero(campo.second, tenia);
-        if (!tenia.valor.IsEmpty() && !m_antes.IsEmpty(campo.first))
-            ++m_perdidos[campo.second];
+        const Contenido ido = entero(campo.second, lee(m_antes, campo.first));
         if (ido.hay)
             conservados.insert(campo.second, {ido.valor, ZCDato()});
     }

@@ -25,6 +25,9 @@ DisenoGuardadoTabla LeeDiseno(const QByteArray&);
 QByteArray EscribeDiseno(const DisenoGuardadoTabla&);
 /// The layout of the table as it is now.
 DisenoGuardadoTabla GetDisenoGuardado(const ZCDisenoTabla&);
+CampoGuardado GetGuardado(const ZCDisenoTabla::Campo&);
+/// One to read stored records with. Its fields have any names.
+ZCDisenoTabla::Puntero DisenoDeLectura(const DisenoGuardadoTabla&);
 
 /// A value that the records of a table have no place for: as it was, and what has been left of it in the record.
 struct ValorConservado
@@ -36,6 +39,9 @@ struct ValorConservado
 };
 /// The kept values of a record, by field.
 using ValoresConservados = QMap<QString, ValorConservado>;
+
+/// The whole of what a record has only the rest of; null without any, and when somebody has written there since.
+const ZCDato* BuscaEntero(const ValoresConservados&, const QString& campo, const ZCDato& resto);
 
 /// All of a table, by record.
 QMap<zdir, ValoresConservados> LeeConservados(ZCConexion&, quint32 tabla);
@@ -58,9 +64,6 @@ public:
     /// something else.
     QByteArray Convierte(const QByteArray& bytes, ValoresConservados&, const QMap<QString, ZCDato>& nuevos = {});
 
-    /// How many records have had something there, by field: in what has gone, and in what was cut.
-    const QMap<QString, quint32>& GetPerdidos() const { return m_perdidos; }
-
 private:
     struct Campo
     {
@@ -73,5 +76,4 @@ private:
     ZCRegistro m_antes, m_ahora;
     QVector<Campo> m_campos;              ///< of the table
     QVector<QPair<int, QString>> m_fuera; ///< old fields that have no place
-    QMap<QString, quint32> m_perdidos;
 };

@@ -66,6 +66,7 @@ public:
     ZCRelevo(ZCConexion&, const Cajas&, const Respuestas& = {});
 
     const std::vector<Tabla>& GetTablas() const { return m_tablas; }
+    const QVector<Variable>& GetVariables() const { return m_variables; }
     /// Null for a table that the database does not have yet.
     const Tabla* GetTabla(const ZCMapObjeto* nueva) const;
     /// A table that has come from another project, while the installed version of that one still has it: its box. Empty

@@ -6,10 +6,30 @@
 
 static QString tr(const char* texto) { return QCoreApplication::translate("ZCCambioInstalacion", texto); }
 
+/// What becomes of the values of a field, by the lines that the server has sent.
+static QString GetTextoLectura(const QString& texto)
+{
+    const QStringList lineas = texto.split(QLatin1Char('\n'));
+    const QString antes = lineas.value(0), ahora = lineas.value(1), enlazada = lineas.value(2);
+    QStringList codigos = lineas.value(3).split(QLatin1Char('\t'), Qt::SkipEmptyParts);
+    const bool varios = codigos.size() > 1;
+    const QString ultimo = codigos.isEmpty() ? QString() : codigos.takeLast();
+    const QString todos = varios ? tr("%1 y %2").arg(codigos.join(QStringLiteral(", ")), ultimo) : ultimo;
+    if (!enlazada.isEmpty())
+        return (varios ? tr("donde «%1» quedaría en «%2» (escriba en %3 las fichas %4, con ese código)")
+                       : tr("donde «%1» quedaría en «%2» (escriba en %3 la ficha %4, con ese código)"))
+            .arg(antes, ahora, enlazada, todos);
+    if (!ultimo.isEmpty())
+        return (varios ? tr("donde «%1» sería «%2» (si no es lo mismo, dé otros códigos que %3 a esos ítems)")
+                       : tr("donde «%1» sería «%2» (si no es lo mismo, dé otro código que %3 a ese ítem)"))
+            .arg(antes, ahora, todos);
+    return ahora.isEmpty() ? tr("donde «%1» quedaría vacío").arg(antes) : tr("donde «%1» sería «%2»").arg(antes, ahora);
+}
+
 QString ZCCambioInstalacion::GetTexto() const
 {
     const QString cuantos = registros == 1 ? tr("1 registro") : tr("%1 registros").arg(registros);
-    const QString suyos = registros ? QStringLiteral(": ") + cuantos : QString(); // a process has none
+    const QString suyos = registros ? QStringLiteral(": ") + cuantos : QString(); // a process has none, nor a variable
     switch (tipo) {
     case TablaQuitada: return tr("%1, la tabla entera: %2").arg(tabla, cuantos);
     case CampoQuitado:
@@ -20,7 +40,9 @@ QString ZCCambioInstalacion::GetTexto() const
         return texto.isEmpty()
                    ? tr("%1, %2, que ahora lleva a otra tabla: %3").arg(tabla, campo, cuantos)
                    : tr("%1, %2, de la solución %3, que deja de llevar a su tabla").arg(tabla, campo, texto) + suyos;
-    case ValoresCortados: return tr("%1, %2, que no cabe entero: %3").arg(tabla, campo, cuantos);
+    case ValoresCortados:
+        return texto.isEmpty() ? tr("%1, %2, que no cabe entero: %3").arg(tabla, campo, cuantos)
+                               : tr("%1, %2, %3").arg(tabla, campo, GetTextoLectura(texto)) + suyos;
     case TareaSinProceso: return tr("la tarea programada %1 pierde su proceso, %2").arg(tabla, texto);
     case TablaRenombrada:
         return texto == tabla ? tr("%1 vuelve a tener sus fichas (%2)").arg(tabla, cuantos)
@@ -53,8 +75,9 @@ ZCCambioInstalacion ZCCambioInstalacion::GetPerdida() const
 
 QString ZCCambioInstalacion::GetTitulo(const CambiosInstalacion& cambios)
 {
-    const bool hay = std::any_of(cambios.cbegin(), cambios.cend(),
-                                 [](const ZCCambioInstalacion& cambio) { return cambio.EsTotal(); });
+    const bool hay = std::any_of(cambios.cbegin(), cambios.cend(), [](const ZCCambioInstalacion& cambio) {
+        return cambio.EsTotal() || (cambio.tipo == ValoresCortados && !cambio.texto.isEmpty());
+    });
     return hay ? tr("Esta instalación cambia, quita o deja sin uso lo que hay en:")
                : tr("Esta instalación quita o deja sin uso lo que hay en:");
 }

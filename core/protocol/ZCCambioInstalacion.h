@@ -14,7 +14,7 @@ public:
         TablaQuitada,    ///< its records go
         CampoQuitado,    ///< what they hold there goes, or, with `ahora`, becomes another sum
         EnlaceCambiado,  ///< so does this, since the link leads to another table
-        ValoresCortados, ///< the field's new type or length has no room for all of it
+        ValoresCortados, ///< people will read something else there than they do
         TareaSinProceso, ///< the server cannot run the scheduled task `tabla` any more: its process `texto` goes
         TablaRenombrada, ///< a guess: the one has become the other
         CampoRenombrado,
@@ -55,7 +55,11 @@ public:
     ETipo tipo = TablaQuitada;
     QString antes, ahora; ///< how the server names the old thing and the new one
     QString tabla, campo; ///< as people call them; without a field it is the whole table
-    QString texto;        ///< of a guess the new name; of a field that another solution has, and that stays, that one
+    /// Of a guess the new name; of a field that another solution has, and that stays, that one. Of what people will
+    /// read differently an example, a line each: before, afterwards, and where a code would help, the table in which it
+    /// needs a record, or nothing for an item that should have another, and those codes, with tabs between. Older
+    /// servers tell nothing there.
+    QString texto;
     QString marca; ///< ...and what the new one is to be marked with if it is right; of a key, what must be asked of
                    ///< records that have nothing there
     quint32 registros = 0;

@@ -5731,6 +5731,38 @@ ID: %2</translation>
         <translation>%1, %2, which does not fit as a whole: %3</translation>
     </message>
     <message>
+        <source>%1 y %2</source>
+        <translation>%1 and %2</translation>
+    </message>
+    <message>
+        <source>donde «%1» quedaría en «%2» (escriba en %3 las fichas %4, con ese código)</source>
+        <translation>where “%1” would be left as “%2” (write the records %4 in %3, with that code)</translation>
+    </message>
+    <message>
+        <source>donde «%1» quedaría en «%2» (escriba en %3 la ficha %4, con ese código)</source>
+        <translation>where “%1” would be left as “%2” (write the record %4 in %3, with that code)</translation>
+    </message>
+    <message>
+        <source>donde «%1» sería «%2» (si no es lo mismo, dé otros códigos que %3 a esos ítems)</source>
+        <translation>where “%1” would be “%2” (if that is not the same, give those items other codes than %3)</translation>
+    </message>
+    <message>
+        <source>donde «%1» sería «%2» (si no es lo mismo, dé otro código que %3 a ese ítem)</source>
+        <translation>where “%1” would be “%2” (if that is not the same, give that item another code than %3)</translation>
+    </message>
+    <message>
+        <source>donde «%1» quedaría vacío</source>
+        <translation>where “%1” would be empty</translation>
+    </message>
+    <message>
+        <source>donde «%1» sería «%2»</source>
+        <translation>where “%1” would be “%2”</translation>
+    </message>
+    <message>
+        <source>%1, %2, %3</source>
+        <translation>%1, %2, %3</translation>
+    </message>
+    <message>
         <source>la tarea programada %1 pierde su proceso, %2</source>
         <translation>the scheduled task %1 loses its process, %2</translation>
     </message>

@@ -2,6 +2,7 @@
 
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TraspasoCampo.h"
 #include "core/model/Marcas.h"
@@ -164,7 +165,7 @@ private slots:
         QVERIFY(Guarda());
         QCOMPARE(Prepara(false, {}, respuesta), OK);
         QCOMPARE(Textos(respuesta.cambios),
-                 (QStringList{"CLIENTES, NAME, que no cabe entero: 2 registros", "CLIENTES, SALDO: 3 registros",
+                 (QStringList{"CLIENTES, NAME, donde «Berta» sería «Ber»: 2 registros", "CLIENTES, SALDO: 3 registros",
                               "PEDIDOS, la tabla entera: 1 registro"}));
         // Nothing goes that nobody has read.
         RespuestaInstalacion segunda;
@@ -373,6 +374,7 @@ private slots:
         ZCMapObjeto* estados = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "ESTADOS");
         for (const char* item : {"A", "H", "V"})
             NuevoObjeto(estados, moTablaEstaticaItem, item);
+        estados->GetObjeto(moTablaEstaticaItem, Id("H"))->SetNombres(ZCStringsMapIdiomas("Hecho"));
         CrearCampoPunteroEstatica(s->clientes, estados)->SetIdentificadorOnly(Id("ESTADO"), false);
         AseguraMarcas(*s->GetCajaDatos());
         QVERIFY(Instala());
@@ -383,7 +385,7 @@ private slots:
         RespuestaInstalacion respuesta;
         QVERIFY(Guarda());
         QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES, ESTADOS, H (H): 1 registro"});
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES, ESTADOS, donde «Hecho» sería «H»: 1 registro"});
         QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
         QVERIFY(respuesta.instalada);
         QCOMPARE(Lee(1, "ESTADO"), QString("H"));
@@ -400,16 +402,17 @@ private slots:
         QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("A")));
         NuevoObjeto(estados, moTablaEstaticaItem, "A");
         QCOMPARE(dice("Activo"), QStringList());
-        QCOMPARE(dice("Ausente"),
-                 QStringList{"CLIENTES, ESTADOS, Activo (A), que mostraría «Ausente»: dé otro código a "
-                             "ese ítem: 1 registro"});
+        QCOMPARE(
+            dice("Ausente"),
+            QStringList{"CLIENTES, ESTADOS, donde «Activo» sería «Ausente» (si no es lo mismo, dé otro código que A "
+                        "a ese ítem): 1 registro"});
         // Neither is one that gets the code a version later.
         QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("A")));
         QVERIFY(Instala());
         NuevoObjeto(estados, moTablaEstaticaItem, "A");
         QCOMPARE(dice("Ausente"),
-                 QStringList{"CLIENTES, ESTADOS, lo que quedó con el código A, que mostraría «Ausente»: si no es "
-                             "lo mismo, dé otro código a ese ítem: 1 registro"});
+                 QStringList{"CLIENTES, ESTADOS, donde «A» sería «Ausente» (si no es lo mismo, dé otro código que A a "
+                             "ese ítem): 1 registro"});
     }
 
     /// "Pagado", yes or no, becomes a choice: Berta has paid.
@@ -419,12 +422,12 @@ private slots:
         QTest::addColumn<QStringList>("dice");
         QTest::addColumn<QStringList>("queda"); // with Ana and with Berta
         QTest::newRow("other codes") << QStringList{"S", "N"}
-                                     << QStringList{"CLIENTES, ESTADOS, lo que no está en su lista: 1 registro"}
+                                     << QStringList{"CLIENTES, ESTADOS, donde «Sí» sería «1»: 1 registro"}
                                      << QStringList{"", "1"};
         QTest::newRow("a code of their own")
             << QStringList{"1", "2"}
-            << QStringList{"CLIENTES, ESTADOS, cuyo «sí» mostraría «1»: dé el código 1 al ítem que quiere decir lo "
-                           "mismo: 1 registro"}
+            << QStringList{"CLIENTES, ESTADOS, donde «Sí» sería «1» (si no es lo mismo, dé otro código que 1 a "
+                           "ese ítem): 1 registro"}
             << QStringList{"", "1"};
         QTest::newRow("the same") << QStringList{"0", "1"} << QStringList() << QStringList{"0", "1"};
     }
@@ -456,6 +459,129 @@ private slots:
         QCOMPARE(Textos(respuesta.cambios), QStringList());
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "PAGADO") + Lee(2, "PAGADO"), QString("01"));
+    }
+
+    /// Berta has something in each of these fields, which then get another type.
+    void loQueSeLeeDeOtroModoSeDiceAntes()
+    {
+        const QString hoy = QDate::currentDate().toString("d/M/yyyy");
+        const DatosCampo texto{"", tcAlfaLatin1, 60}, numero{"", tcNumerico, 6, 2}, fecha{"", tcFecha, 3},
+            hora{"", tcHora, 3}, tiempo{"", tcTiempo, 4}, siNo{"", tcBooleano, 1};
+        struct Caso
+        {
+            const char* id;
+            DatosCampo era;
+            const char* escrito;
+            DatosCampo es;
+            QString dice = {};
+        };
+        const Caso casos[] = {
+            {"HORA_NUMERO", hora, "10:20", numero, "donde «10:20» sería «37200,00»"},
+            {"NUMERO_HORA", numero, "830", hora, "donde «830,00» sería «0:13:50»"},
+            {"HORA_TIEMPO", hora, "10:20", tiempo, QString("donde «10:20» sería «%1 10:20»").arg(hoy)},
+            {"HORA_TEXTO", hora, "10:20", texto},
+            {"LAS_CERO", hora, "0:00", numero, "donde «0:00» sería «0,00»"},
+            {"FECHA_TIEMPO", fecha, "2024-02-01", tiempo},
+            {"FECHA_NUMERO", fecha, "2024-02-01", numero, "donde «1/2/2024» sería «20240201,00»"},
+            {"TIEMPO_FECHA", tiempo, "2024-02-01T10:20", fecha, "donde «1/2/2024 10:20» sería «1/2/2024»"},
+            {"DIA_FECHA", tiempo, "2024-02-01T00:00", fecha},
+            {"DIA_TIEMPO", texto, "1/2/2024", tiempo},
+            {"TEXTO_FECHA", texto, "ayer", fecha, "donde «ayer» quedaría vacío"},
+            {"TEXTO_NUMERO", texto, "12.50", numero},
+            {"CODIGO_NUMERO", texto, "00123", numero, "donde «00123» sería «123,00»"},
+            {"TEXTO_NO", texto, "No", siNo},
+            {"TEXTO_SINO", texto, "nunca", siNo, "donde «nunca» sería «No»"},
+            {"SI_NUMERO", siNo, "1", numero, "donde «Sí» sería «1,00»"},
+            {"LARGO",
+             texto,
+             "Viene los martes y los jueves,\npero nunca antes de las diez",
+             {"", tcAlfaLatin1, 50},
+             "donde «…nca antes de las diez» sería «…nca antes de»"},
+        };
+        const auto pon = [&](DatosCampo Caso::*forma) {
+            for (const Caso& caso : casos) {
+                ZCMapObjeto* campo = s->clientes->GetObjeto(moCampo, Id(caso.id));
+                PonPropiedad(campo, Campo_Tipo, qint8((caso.*forma).tipo));
+                PonPropiedad(campo, Campo_Longitud, quint16((caso.*forma).longitud));
+                PonPropiedad(campo, Campo_Decimales, quint8((caso.*forma).decimales));
+            }
+        };
+        const auto dice = [&] {
+            RespuestaInstalacion respuesta;
+            return Guarda() && Prepara(false, {}, respuesta) == OK ? Textos(respuesta.cambios) : QStringList("failed");
+        };
+        QMap<QByteArray, QString> escritos;
+        QStringList lineas;
+        for (const Caso& caso : casos) {
+            PonCampo(s->clientes, {caso.id, caso.era.tipo, caso.era.longitud, caso.era.decimales});
+            escritos.insert(caso.id, caso.escrito);
+            if (!caso.dice.isEmpty())
+                lineas += QString("CLIENTES, %1, %2: 1 registro").arg(caso.id, caso.dice);
+        }
+        QVERIFY(Instala());
+        CambiaDe(s->clientes, 2, escritos);
+        const auto cuenta = [&](const ZCDato& escrita = {}) {
+            ZCDato valor;
+            const QString enganche = s->Conecta(url, instancia);
+            if (!escrita.IsEmpty())
+                RemotoRunVariableSet(url, enganche, Id("CUENTA"), -1, escrita);
+            RemotoRunVariableGet(url, enganche, Id("CUENTA"), -1, valor);
+            gestor.RemotoRunDesconectar(url, enganche, false);
+            return valor;
+        };
+        QCOMPARE(cuenta(ZCDecimal("12.5")), ZCDato(ZCDecimal("12.5")));
+        pon(&Caso::es);
+        PonPropiedad(s->GetCajaDatos()->GetObjeto(moVariable, Id("CUENTA")), Variable_Tipo, qint8(tvFecha));
+        QCOMPARE(dice(), lineas << "Variables, CUENTA, donde «12,5» quedaría vacío");
+        QVERIFY(Instala());
+        QCOMPARE(cuenta(), ZCDato(QDate()));
+        // Who takes it back gets all of it back.
+        pon(&Caso::era);
+        PonPropiedad(s->GetCajaDatos()->GetObjeto(moVariable, Id("CUENTA")), Variable_Tipo, qint8(tvNumerico));
+        QCOMPARE(dice(), QStringList());
+        QVERIFY(Instala());
+        QCOMPARE(cuenta(), ZCDato(ZCDecimal("12.5")));
+    }
+
+    /// Customers choose a honey from a list, which becomes a table with one of them.
+    void losCodigosSeLeenPorSuNombre()
+    {
+        const auto dice = [&] {
+            RespuestaInstalacion respuesta;
+            return Guarda() && Prepara(false, {}, respuesta) == OK ? Textos(respuesta.cambios) : QStringList("failed");
+        };
+        ZCMapObjeto* lista = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "LISTA");
+        for (const char* miel : {"Brezo", "Romero", "Tomillo"})
+            NuevoObjeto(lista, moTablaEstaticaItem, QByteArray(miel, 1).constData())
+                ->SetNombres(ZCStringsMapIdiomas(miel));
+        CrearCampoPunteroEstatica(s->clientes, lista)->SetIdentificadorOnly(Id("MIEL"), false);
+        ZCMapObjeto* mieles = NuevoObjeto(s->GetCajaDatos(), moTabla, "MIELES");
+        PonCampo(mieles, {"ID", tcAlfa40, 4});
+        PonCampo(mieles, {"NAME", tcAlfaLatin1, 20});
+        PonIndice(mieles, "ID", tiClaveUnica, {"ID"});
+        QVERIFY(Instala());
+        int n = 0;
+        for (const char* miel : {"B", "R", "T"})
+            Cambia(++n, "MIEL", miel);
+        ZCRegistro romero(mieles);
+        s->Pon(romero, "ID", "R");
+        s->Pon(romero, "NAME", "Romero");
+        QVERIFY(Escribe(romero));
+
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("MIEL")));
+        PonEnlace(s->clientes, "MIEL", mieles);
+        QCOMPARE(dice(), QStringList{"CLIENTES, MIEL, donde «Brezo» quedaría en «B» (escriba en MIELES las fichas B y "
+                                     "T, con ese código): 2 registros"});
+        QVERIFY(Instala());
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("MIEL")));
+        PonCampo(s->clientes, {"MIEL", tcAlfaLatin1, 20});
+        QCOMPARE(dice(), QStringList{"CLIENTES, MIEL, donde «Romero» sería «R»: 1 registro"});
+        QVERIFY(Instala());
+        // Each client begins with none from now on.
+        PonPropiedad(s->pedidos, Tabla_ResideEn, qint8(rtMemoria));
+        QCOMPARE(dice(), QStringList{"PEDIDOS, la tabla entera: 1 registro"});
+        QVERIFY(Instala());
+        QCOMPARE(dice(), QStringList());
     }
 
     void unaClaveUnicaNuevaNoEscondeFichas()
@@ -846,7 +972,8 @@ private slots:
             {"the function again",
              [&] { suma(("#IMPORTE*fun:" + veces->GetFullID().GetTexto() + "()").toLatin1().constData()); }, "12.50",
              "132.50", otraCosa},
-            {"no decimals", [&] { decimales(0); }, "12", "132", "CLIENTES, SALDO, que no cabe entero: 3 registros"},
+            {"no decimals", [&] { decimales(0); }, "12", "132",
+             "CLIENTES, SALDO, donde «12,50» sería «12»: 3 registros"},
             {"a field beside it",
              [&] {
                  PonCampo(s->clientes, {"MAS", tcNumerico, 2});
@@ -1045,8 +1172,9 @@ private slots:
         QVERIFY(Guarda());
         RespuestaInstalacion respuesta;
         QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Textos(respuesta.cambios), (QStringList{"CLIENTES, SALUDO, que no cabe entero: 2 registros",
-                                                         "CLIENTES: SALUDO vuelve a tener lo que tenía (1 registro)"}));
+        QCOMPARE(Textos(respuesta.cambios),
+                 (QStringList{"CLIENTES, SALUDO, donde «Hola, Berta» sería «Hola, Bert»: 2 registros",
+                              "CLIENTES: SALUDO vuelve a tener lo que tenía (1 registro)"}));
         QCOMPARE(InstalacionConsultada(url, desarrollo, "ventas").Instala(), OK); // nobody is asked
         QCOMPARE(Lee(1, "IVA"), QString("2.63"));
         QCOMPARE(Lee(1, "SALUDO"), QString("Querida An"));
@@ -1145,8 +1273,8 @@ private slots:
         };
         fila("the name of what it follows", "ANTES", "TALLA", "", "#ANTES*2", "", "24");
         fila("what goes", "", "NUMERO", "", "#TALLA*2", "PEDIDOS, TALLA: 2 registros", "24");
-        fila("a text becomes a number", "", "NUMERO", "Talla ", "", "PEDIDOS, NUMERO, que no cabe entero: 1 registro",
-             "12");
+        fila("a text becomes a number", "", "NUMERO", "Talla ", "",
+             "PEDIDOS, NUMERO, donde «doce» sería «0»: 1 registro", "12");
         fila("behind a link", "TALLA", "NUMERO", "", "if(#CLIENTE.NOMBRE=\"Berta\",7,8)", "", "7");
         fila("misspelt", "TALLA", "NUMERO", "tala", "",
              "PEDIDOS, NUMERO, que quedaría vacío: su \"Traspaso de campo\" no puede leer tala en lo instalado: 2 "

@@ -1,0 +1,304 @@
+#include "server/LecturasCambiadas.h"
+
+#include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEstructura.h"
+#include "core/records/ValorCampo.h"
+#include "core/records/ZCFicha.h"
+#include "server/CalculadosRelevados.h"
+#include "server/CambiosDeRegistros.h"
+#include "server/LoQueSeLee.h"
+#include "server/ZCBaseDatos.h"
+
+#include <QCoreApplication>
+
+#include <optional>
+
+namespace {
+
+/// What a code stands for: an item of a fixed list, or a record.
+struct Nombrado
+{
+    QString quien, nombre; ///< as in LoQueSeLee
+
+    bool operator==(const Nombrado& otro) const { return quien == otro.quien || nombre == otro.nombre; }
+};
+using Items = QMap<QString, Nombrado>;      ///< by code
+using Fichas = QHash<QByteArray, Nombrado>; ///< by the key of their code
+
+/// A field in one of the versions.
+struct Lectura
+{
+    int lugar = -1;
+    EMITipoCampo tipo{};
+    int decimales = 0;
+    Items items;
+    const ZCMapObjeto* maestra = nullptr;
+    const Fichas* fichas = nullptr;
+
+    LoQueSeLee Lee(const ZCRegistro& registro) const
+    {
+        LoQueSeLee leido;
+        registro.GetCampo(lugar, leido.valor);
+        leido.decimales = decimales;
+        if (tipo == tcTiempo && registro.IsEmpty(lugar)) // it is read as 1970
+            leido.valor.ResetTo(ZCDato::Tiempo);
+        Nombrado nombrado;
+        if (tipo == tcBooleano) {
+            leido.siNo = true;
+            nombrado.nombre = leido.valor.IsEmpty() ? QCoreApplication::translate("zserver", "No")
+                                                    : QCoreApplication::translate("zserver", "Sí");
+        } else if (fichas && !leido.valor.IsEmpty()) {
+            nombrado = fichas->value(ZCFicha::GetClaveDelMaestro(registro, lugar, ZCDisenoTabla::De(maestra)));
+        } else if (!items.isEmpty()) {
+            leido.siNo = items.contains(QStringLiteral("0")) && items.contains(QStringLiteral("1"));
+            nombrado = items.value(TextoDeValor(leido.valor));
+        }
+        leido.quien = nombrado.quien;
+        leido.nombre = nombrado.nombre;
+        return leido;
+    }
+};
+
+/// A table that the installed version does not have is read as it was stored.
+ZCDisenoTabla::Puntero GetDisenoDeAntes(const ZCRelevo::Tabla& tabla)
+{
+    return tabla.vieja ? ZCDisenoTabla::De(tabla.vieja) : DisenoDeLectura(tabla.diseno);
+}
+
+/// Brings the records of a table to their new form.
+class Siguientes
+{
+public:
+    Siguientes(ZCConexion& conexion, const ZCRelevo::Tabla& tabla, const CalculadosRelevados& calculados)
+        : m_tabla(tabla), m_calculados(calculados), m_conversion(tabla.disenoAhora, tabla.nueva)
+    {
+        const QMap<zdir, ValoresConservados> todos = LeeConservados(conexion, tabla.id);
+        for (auto suyos = todos.cbegin(); suyos != todos.cend(); ++suyos)
+            for (auto suyo = suyos->cbegin(); suyo != suyos->cend(); ++suyo)
+                m_conservados[suyos.key()].insert(tabla.conservados.value(suyo.key(), suyo.key()), *suyo);
+    }
+
+    QByteArray Get(zdir n, const QByteArray& bytes)
+    {
+        ValoresConservados conservados = GetConservados(n);
+        return m_conversion.Convierte(bytes, conservados, GetCalculados(n));
+    }
+    ValoresConservados GetConservados(zdir n) const { return m_conservados.value(n); }
+    QMap<QString, ZCDato> GetCalculados(zdir n) const { return m_calculados.Get(m_tabla.id, n); }
+
+private:
+    const ZCRelevo::Tabla& m_tabla;
+    const CalculadosRelevados& m_calculados;
+    ConversionRegistros m_conversion;
+    QHash<zdir, ValoresConservados> m_conservados;
+};
+
+class Comparacion
+{
+public:
+    Comparacion(ZCConexion& conexion, const ZCRelevo& relevo, const CalculadosRelevados& calculados,
+                const std::function<void(int, const QString&)>& progreso)
+        : m_conexion(conexion), m_relevo(relevo), m_calculados(calculados), m_progreso(progreso)
+    {
+    }
+
+    LecturasCambiadas Haz()
+    {
+        LecturasCambiadas cambiadas;
+        for (const ZCRelevo::Tabla& tabla : m_relevo.GetTablas()) {
+            Avisa(tabla);
+            if (tabla.nueva && tabla.nueva != tabla.vieja)
+                cambiadas.insert(tabla.id, Mira(tabla));
+            ++m_vistas;
+        }
+        return cambiadas;
+    }
+
+private:
+    struct Campo
+    {
+        QString nombre; ///< the next one
+        Lectura antes, ahora;
+        quint32 registros = 0;
+        QString ejemplo;
+        QStringList codigos; ///< that should mean something else, or have a record
+    };
+
+    void Avisa(const ZCRelevo::Tabla& tabla) const
+    {
+        if (m_progreso)
+            m_progreso(int(100 * m_vistas / m_relevo.GetTablas().size()),
+                       tabla.nueva ? NombreVisible(tabla.nueva) : tabla.nombre);
+    }
+
+    QMap<QString, LecturaCambiada> Mira(const ZCRelevo::Tabla& tabla)
+    {
+        QVector<Campo> campos = GetCampos(tabla);
+        if (campos.isEmpty())
+            return {};
+        Siguientes siguientes(m_conexion, tabla, m_calculados);
+        ZCRegistro antes(GetDisenoDeAntes(tabla)), ahora(tabla.nueva);
+        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos, n FROM r%1").arg(tabla.id));
+        for (quint32 vistas = 1; filas.Siguiente(); ++vistas) {
+            const zdir n = filas.Numero(1);
+            antes.SetBuffer(filas.Bytes(0));
+            ahora.SetBuffer(siguientes.Get(n, filas.Bytes(0)));
+            const ValoresConservados conservados = siguientes.GetConservados(n);
+            const QMap<QString, ZCDato> calculados = siguientes.GetCalculados(n);
+            for (Campo& campo : campos) {
+                LoQueSeLee leia = campo.antes.Lee(antes), lee = campo.ahora.Lee(ahora);
+                if (calculados.contains(campo.nombre) && !conservados.contains(campo.nombre)) {
+                    leia = {calculados.value(campo.nombre)};
+                    lee = {lee.valor};
+                }
+                const ZCDato* entero = BuscaEntero(conservados, campo.nombre, leia.valor);
+                if (!leia.valor.IsEmpty() && !SeLeeIgual(leia, lee) && !(entero && SeLeeIgual({*entero}, {lee.valor})))
+                    Anota(campo, leia, lee);
+            }
+            if (vistas % 10000 == 0)
+                Avisa(tabla);
+        }
+        QMap<QString, LecturaCambiada> cambiadas;
+        for (const Campo& campo : qAsConst(campos))
+            if (campo.registros)
+                cambiadas.insert(campo.nombre, {campo.registros, GetEjemplo(campo)});
+        return cambiadas;
+    }
+
+    static void Anota(Campo& campo, const LoQueSeLee& leia, const LoQueSeLee& lee)
+    {
+        constexpr int bastan = 10;
+        // The code of another item, or of a record that is not there.
+        const bool ayuda = !lee.valor.IsEmpty() && (campo.ahora.fichas ? lee.quien.isEmpty() : !lee.quien.isEmpty());
+        const QString codigo = TextoDeValor(lee.valor);
+        if (!campo.registros++ || (ayuda && campo.codigos.isEmpty()))
+            campo.ejemplo = GetDiferencia(leia, lee);
+        if (ayuda && campo.codigos.size() <= bastan && !campo.codigos.contains(codigo))
+            campo.codigos.append(campo.codigos.size() < bastan ? codigo : QStringLiteral("…"));
+    }
+    static QString GetEjemplo(const Campo& campo)
+    {
+        if (campo.codigos.isEmpty())
+            return campo.ejemplo;
+        return QStringList{campo.ejemplo, campo.ahora.fichas ? NombreVisible(campo.ahora.maestra) : QString(),
+                           campo.codigos.join(QLatin1Char('\t'))}
+            .join(QLatin1Char('\n'));
+    }
+
+    /// Those that may say something else.
+    QVector<Campo> GetCampos(const ZCRelevo::Tabla& tabla)
+    {
+        QVector<Campo> campos;
+        const ZCDisenoTabla::Puntero antes = GetDisenoDeAntes(tabla), ahora = ZCDisenoTabla::De(tabla.nueva);
+        QSet<QString> conPasado;
+        for (int i = 0; i < tabla.diseno.size(); ++i) {
+            const CampoGuardado& guardado = tabla.disenoAhora.at(i);
+            const int suyo = tabla.vieja ? antes->PosicionCampo(ZCIdentificadorPrimario(tabla.diseno.at(i).nombre)) : i;
+            const int nuevo =
+                Aparcado::Es(guardado.nombre) ? -1 : ahora->PosicionCampo(ZCIdentificadorPrimario(guardado.nombre));
+            conPasado.insert(guardado.nombre);
+            if (nuevo < 0 || !guardado.MismaForma(GetGuardado(ahora->GetCampo(nuevo))) ||
+                (tabla.vieja && !NombranLoMismo(::GetCampo(tabla.vieja, suyo), ::GetCampo(tabla.nueva, nuevo))))
+                campos.append({guardado.nombre, GetLectura(tabla.vieja, *antes, suyo, false),
+                               GetLectura(tabla.nueva, *ahora, nuevo, true)});
+        }
+        for (int i = 0; m_calculados.Hay(tabla.id) && i < ahora->NumeroCampos(); ++i) {
+            const QString nombre = ahora->GetCampo(i).id.GetTexto();
+            if (ahora->GetCampo(i).longitud && !conPasado.contains(nombre))
+                campos.append({nombre, {}, GetLectura(tabla.nueva, *ahora, i, true)});
+        }
+        return campos;
+    }
+
+    /// Whether the codes of a field stand for the same things.
+    bool NombranLoMismo(const ZCMapObjeto* antes, const ZCMapObjeto* ahora) const
+    {
+        return GetTipoCampoPuntero(antes) == GetTipoCampoPuntero(ahora) &&
+               m_relevo.ClaseCampo(antes, false) == m_relevo.ClaseCampo(ahora, true) &&
+               GetItems(antes, false) == GetItems(ahora, true);
+    }
+
+    Lectura GetLectura(const ZCMapObjeto* tabla, const ZCDisenoTabla& diseno, int lugar, bool ahora)
+    {
+        Lectura lectura;
+        lectura.lugar = lugar;
+        if (lugar < 0)
+            return lectura;
+        lectura.tipo = diseno.GetCampo(lugar).tipo;
+        lectura.decimales = diseno.GetCampo(lugar).decimales;
+        const ZCMapObjeto* campo = tabla ? ::GetCampo(tabla, lugar) : nullptr;
+        if (!campo)
+            return lectura;
+        lectura.items = GetItems(campo, ahora);
+        if (GetTipoCampoPuntero(campo) == cpMaestro)
+            lectura.maestra = m_relevo.BuscaObjeto(moTabla, GetIDTablaEnlazada(campo), ahora);
+        if (lectura.maestra && ZCDisenoTabla::De(lectura.maestra)->GetIndiceCodigo() >= 0)
+            lectura.fichas = &GetFichas(lectura.maestra, ahora);
+        return lectura;
+    }
+
+    /// Nothing where that is no fixed list.
+    Items GetItems(const ZCMapObjeto* campo, bool ahora) const
+    {
+        Items items;
+        if (GetTipoCampoPuntero(campo) != cpEstatica)
+            return items;
+        const ZCMapObjeto* lista = m_relevo.BuscaObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo), ahora);
+        if (!lista)
+            return items;
+        for (const ZCMapObjeto* item : GetSubObjetos(lista, moTablaEstaticaItem)) {
+            // An old item is marked by its code, which other lists have, too.
+            const QString codigo = item->GetIdentificador().GetTexto();
+            const bool suya = !item->GetMarca().isEmpty() && item->GetMarca() != codigo;
+            items.insert(codigo, {suya ? item->GetMarca() : lista->GetFullID().GetTexto() + QLatin1Char('.') + codigo,
+                                  NombreVisible(item)});
+        }
+        return items;
+    }
+
+    const Fichas& GetFichas(const ZCMapObjeto* maestra, bool ahora)
+    {
+        const auto hay = m_fichas.find(maestra);
+        if (hay != m_fichas.end())
+            return hay->second;
+        Fichas& fichas = m_fichas[maestra];
+        const auto& tablas = m_relevo.GetTablas();
+        const auto suya = std::find_if(tablas.begin(), tablas.end(), [&](const ZCRelevo::Tabla& tabla) {
+            return (ahora ? tabla.nueva : tabla.vieja) == maestra;
+        });
+        if (suya == tablas.end()) // nobody has written in it yet
+            return fichas;
+        std::optional<Siguientes> siguientes;
+        if (ahora && suya->nueva != suya->vieja)
+            siguientes.emplace(m_conexion, *suya, m_calculados);
+        ZCRegistro registro(maestra);
+        const int k = registro.GetDiseno().GetIndiceCodigo();
+        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos, n FROM r%1").arg(suya->id));
+        while (filas.Siguiente()) {
+            const zdir n = filas.Numero(1);
+            QString nombre;
+            registro.SetBuffer(siguientes ? siguientes->Get(n, filas.Bytes(0)) : filas.Bytes(0));
+            registro.GetCampoNombre(nombre);
+            if (registro.CalcularClaves(k))
+                fichas.insert(registro.GetKeydirArray(k)->GetClave(0),
+                              {QStringLiteral("%1.%2").arg(suya->id).arg(n), nombre});
+        }
+        return fichas;
+    }
+
+    ZCConexion& m_conexion;
+    const ZCRelevo& m_relevo;
+    const CalculadosRelevados& m_calculados;
+    const std::function<void(int, const QString&)>& m_progreso;
+    std::map<const ZCMapObjeto*, Fichas> m_fichas; ///< by the table of either version
+    size_t m_vistas = 0;
+};
+
+} // namespace
+
+LecturasCambiadas GetLecturasCambiadas(ZCConexion& conexion, const ZCRelevo& relevo,
+                                       const CalculadosRelevados& calculados,
+                                       const std::function<void(int, const QString&)>& progreso)
+{
+    return Comparacion(conexion, relevo, calculados, progreso).Haz();
+}
