@@ -123,9 +123,11 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
                 m_vacios[tabla.id].insert(origen.nombre, origen.falta);
             else if (!origen.nombre.isEmpty())
                 campos.append(origen);
-            if (origen.campo >= 0)
-                m_tomados[tabla.id].insert(::GetCampo(tabla.vieja, origen.campo)->GetIdentificador().GetTexto());
         }
+        for (const Origen& origen : qAsConst(campos))
+            if (origen.campo >= 0)
+                m_origenes[tabla.id].insert(origen.nombre,
+                                            ::GetCampo(tabla.vieja, origen.campo)->GetIdentificador().GetTexto());
         if (campos.isEmpty())
             continue;
         ZCServerFicha ficha(acceso, tabla.vieja);

@@ -17,13 +17,14 @@ public:
     bool Hay(quint32 tabla) const { return m_valores.contains(tabla); }
     /// By the next names of the fields.
     QMap<QString, ZCDato> Get(quint32 tabla, zdir n) const { return m_valores.value(tabla).value(n); }
-    /// Whether a new field begins with all that this one of the installed version holds.
-    bool LoToma(quint32 tabla, const QString& campo) const { return m_tomados.value(tabla).contains(campo); }
+    /// The field of the installed version of which a new one has all; empty when a formula gives it.
+    QString GetOrigen(quint32 tabla, const QString& nuevo) const { return m_origenes.value(tabla).value(nuevo); }
+    bool LoToma(quint32 tabla, const QString& viejo) const { return !m_origenes.value(tabla).key(viejo).isEmpty(); }
     /// New fields that stay empty, with what their table names for them and the installed version cannot give.
     QMap<QString, QString> GetVacios(quint32 tabla) const { return m_vacios.value(tabla); }
 
 private:
     QHash<quint32, QHash<zdir, QMap<QString, ZCDato>>> m_valores;
-    QHash<quint32, QSet<QString>> m_tomados;
+    QHash<quint32, QMap<QString, QString>> m_origenes;
     QHash<quint32, QMap<QString, QString>> m_vacios;
 };

@@ -38,6 +38,10 @@ struct Lectura
     LoQueSeLee Lee(const ZCRegistro& registro) const
     {
         LoQueSeLee leido;
+        if (lugar < 0) { // nothing, which is not 0
+            leido.valor.ResetTo(ZCDato::Texto);
+            return leido;
+        }
         registro.GetCampo(lugar, leido.valor);
         leido.decimales = decimales;
         if (tipo == tcTiempo && registro.IsEmpty(lugar)) // it is read as 1970
@@ -119,6 +123,7 @@ private:
     {
         QString nombre; ///< the next one
         Lectura antes, ahora;
+        bool daCodigos = false; ///< the formula of its "Traspaso de campo" is made for the new one
         quint32 registros = 0;
         QString ejemplo;
         QStringList codigos; ///< that should mean something else, or have a record
@@ -147,10 +152,11 @@ private:
             const QMap<QString, ZCDato> calculados = siguientes.GetCalculados(n);
             for (Campo& campo : campos) {
                 LoQueSeLee leia = campo.antes.Lee(antes), lee = campo.ahora.Lee(ahora);
-                if (calculados.contains(campo.nombre) && !conservados.contains(campo.nombre)) {
+                const bool seCalcula = campo.antes.lugar < 0 && calculados.contains(campo.nombre);
+                if (seCalcula && !conservados.contains(campo.nombre))
                     leia = {calculados.value(campo.nombre)};
-                    lee = {lee.valor};
-                }
+                if (seCalcula && campo.daCodigos && SeLeeIgual(leia, {lee.valor}))
+                    continue;
                 const ZCDato* entero = BuscaEntero(conservados, campo.nombre, leia.valor);
                 if (!leia.valor.IsEmpty() && !SeLeeIgual(leia, lee) && !(entero && SeLeeIgual({*entero}, {lee.valor})))
                     Anota(campo, leia, lee);
@@ -204,8 +210,13 @@ private:
         }
         for (int i = 0; m_calculados.Hay(tabla.id) && i < ahora->NumeroCampos(); ++i) {
             const QString nombre = ahora->GetCampo(i).id.GetTexto();
-            if (ahora->GetCampo(i).longitud && !conPasado.contains(nombre))
-                campos.append({nombre, {}, GetLectura(tabla.nueva, *ahora, i, true)});
+            if (!ahora->GetCampo(i).longitud || conPasado.contains(nombre))
+                continue;
+            const QString origen = m_calculados.GetOrigen(tabla.id, nombre);
+            const int suyo = antes->PosicionCampo(ZCIdentificadorPrimario(origen));
+            const bool guardado = suyo >= 0 && antes->GetCampo(suyo).longitud;
+            campos.append({nombre, GetLectura(tabla.vieja, *antes, guardado ? suyo : -1, false),
+                           GetLectura(tabla.nueva, *ahora, i, true), origen.isEmpty()});
         }
         return campos;
     }

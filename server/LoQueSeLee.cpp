@@ -49,9 +49,18 @@ static bool DiceElTexto(const QString& texto, const ZCDato& valor)
     const ZCDato escrito(texto);
     switch (valor.GetTipo()) {
     case ZCDato::Numero: return numero.match(texto).hasMatch() && escrito.GetValor() == valor.GetValor();
-    case ZCDato::Hora: return escrito.GetHora().isValid() && escrito.GetHora() == valor.GetHora();
+    case ZCDato::Hora: return texto.contains(QLatin1Char(':')) && escrito.GetHora() == valor.GetHora();
     default: return escrito.GetTiempo().isValid() && escrito.GetTiempo() == valor.GetTiempo();
     }
+}
+
+/// Nobody sees blanks at the end.
+static QString GetEscrito(const LoQueSeLee& leido)
+{
+    QString texto = leido.nombre.isEmpty() ? TextoDeValor(leido.valor) : leido.nombre;
+    while (texto.endsWith(QLatin1Char(' ')))
+        texto.chop(1);
+    return texto;
 }
 
 bool SeLeeIgual(const LoQueSeLee& antes, const LoQueSeLee& ahora)
@@ -62,18 +71,17 @@ bool SeLeeIgual(const LoQueSeLee& antes, const LoQueSeLee& ahora)
     if (haySiNo && antes.valor.GetValor() == ahora.valor.GetValor())
         return true;
     // A 1 may become a yes; but nobody takes a 1 for one.
-    const QString escrito = antes.nombre.isEmpty() ? TextoDeValor(antes.valor) : antes.nombre;
-    if (ahora.siNo && ahora.quien.isEmpty() && escrito == TextoDeValor(ahora.valor))
+    if (ahora.siNo && ahora.quien.isEmpty() && GetEscrito(antes) == TextoDeValor(ahora.valor))
         return true;
     if (!antes.nombre.isEmpty() || !ahora.nombre.isEmpty())
         return !antes.GetTexto().compare(ahora.GetTexto(), ahora.siNo ? Qt::CaseInsensitive : Qt::CaseSensitive);
     const int era = antes.valor.GetTipo(), es = ahora.valor.GetTipo();
     if (era == es)
-        return antes.valor == ahora.valor;
+        return antes.valor == ahora.valor || GetEscrito(antes) == GetEscrito(ahora);
     if (era == ZCDato::Texto)
-        return DiceElTexto(antes.valor.GetTexto(), ahora.valor);
+        return DiceElTexto(GetEscrito(antes), ahora.valor);
     if (es == ZCDato::Texto)
-        return DiceElTexto(ahora.valor.GetTexto(), antes.valor);
+        return DiceElTexto(GetEscrito(ahora), antes.valor);
     // A moment at 0:00 is its day.
     const auto tieneDia = [](int tipo) { return tipo == ZCDato::Fecha || tipo == ZCDato::Tiempo; };
     return tieneDia(era) && tieneDia(es) && antes.valor.GetTiempo() == ahora.valor.GetTiempo();

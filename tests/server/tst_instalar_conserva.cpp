@@ -1275,6 +1275,8 @@ private slots:
         fila("what goes", "", "NUMERO", "", "#TALLA*2", "PEDIDOS, TALLA: 2 registros", "24");
         fila("a text becomes a number", "", "NUMERO", "Talla ", "",
              "PEDIDOS, NUMERO, donde «doce» sería «0»: 1 registro", "12");
+        fila("a link becomes a number", "TALLA", "NUMERO", "CLIENTE", "",
+             "PEDIDOS, NUMERO, donde «Berta» sería «2»: 2 registros", "2");
         fila("behind a link", "TALLA", "NUMERO", "", "if(#CLIENTE.NOMBRE=\"Berta\",7,8)", "", "7");
         fila("misspelt", "TALLA", "NUMERO", "tala", "",
              "PEDIDOS, NUMERO, que quedaría vacío: su \"Traspaso de campo\" no puede leer tala en lo instalado: 2 "
