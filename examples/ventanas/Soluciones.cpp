@@ -161,6 +161,8 @@ void VentanasSoluciones(ListaVentanas& ventanas)
         cambio(ZCCambioInstalacion::TablaQuitada, "Piezas", "", "", 3);
         cambio(ZCCambioInstalacion::CampoQuitado, "Furgonetas", "Próxima inspección", "", 3);
         cambio(ZCCambioInstalacion::ValoresCortados, "Clientes", "Teléfono", "948 123 456\n948 123", 12);
+        cambio(ZCCambioInstalacion::ValoresCortados, "Clientes", "Tipo de cliente",
+               "Cafetería\nC\nTipos de cliente\nC\tR\tH\tT\tP", 40);
         cambio(ZCCambioInstalacion::CampoRenombrado, "Furgonetas", "CONDUCTOR", "CHOFER", 3);
         return new ZCCambiosInstalacionDlg(QStringLiteral("taller"), cambios, nullptr);
     });

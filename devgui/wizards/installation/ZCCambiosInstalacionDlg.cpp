@@ -57,8 +57,10 @@ ZCCambiosInstalacionDlg::ZCCambiosInstalacionDlg(const QString& solucion, const 
     todo->addWidget(botones);
     CuentaPerdidas();
     botones->button(QDialogButtonBox::Cancel)->setFocus();
-    const QSize cabe = lista->sizeHint() + QSize(40, 120);
-    resize(cabe.expandedTo(QSize(420, 200)).boundedTo(QSize(800, 600)));
+    // As wide as the longest line, which is broken where that is too much.
+    const int ancho = qBound(420, lista->sizeHint().width() + 40, 800);
+    m_perdidas->setWordWrap(true);
+    resize(ancho, qBound(200, lista->heightForWidth(ancho - 40) + 120, 600));
 }
 
 void ZCCambiosInstalacionDlg::CuentaPerdidas()
@@ -67,7 +69,7 @@ void ZCCambiosInstalacionDlg::CuentaPerdidas()
     bool seQuita = false; // keeping it would not help what stays and stops working
     for (const ZCCambioInstalacion& cambio : qAsConst(m_cambios))
         if (!cambio.aceptado) {
-            perdidas.append(cambio.GetPerdida().GetTexto());
+            perdidas.append(QStringLiteral("– ") + cambio.GetPerdida().GetTexto());
             seQuita |= cambio.SeConserva();
         }
     m_titulo->setText(ZCCambioInstalacion::GetTitulo(m_cambios));
