@@ -43,6 +43,8 @@ protected:
         if (vive && (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter))
             m_antes = this->text();
     }
+    /// It scrolls what lies around.
+    void wheelEvent(QWheelEvent* evento) override { evento->ignore(); }
     void focusInEvent(QFocusEvent* evento) override
     {
         m_antes = this->text();

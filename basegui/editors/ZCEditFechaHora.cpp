@@ -3,10 +3,8 @@
 #include "basegui/app/ZCAccesible.h"
 #include "basegui/display/ZCCalendar.h"
 #include "basegui/drawing/ZCIconos.h"
-#include "basegui/editors/MarcaAlEntrar.h"
 #include "basegui/editors/ZCEditorPopup.h"
 
-#include <QApplication>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QPushButton>
@@ -14,18 +12,9 @@
 #include <QToolButton>
 #include <QVBoxLayout>
 
-ZCEditFechaHora::ZCEditFechaHora(int partes, QWidget* parent) : QAbstractSpinBox(parent), m_partes(partes)
+ZCEditFechaHora::ZCEditFechaHora(int partes, QWidget* parent) : ZCCampoTecleado(parent), m_partes(partes)
 {
-    setFocusPolicy(Qt::StrongFocus);
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
-    connect(lineEdit(), &QLineEdit::textEdited, this, [this] {
-        m_tecleado = true;
-        update(); // the frame tells whether it is a value
-    });
-    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* conTeclado) {
-        if (m_tecleado && SigueEnOtro(this, conTeclado))
-            Interpreta();
-    });
     setDisplayFormat(QString());
 }
 
@@ -50,7 +39,7 @@ QDateTime ZCEditFechaHora::Lee(const QString& texto) const
 
 QDateTime ZCEditFechaHora::ValorActual() const
 {
-    if (!m_tecleado)
+    if (!m_tecleando)
         return m_valor;
     const QString texto = text().trimmed();
     const QDateTime valor = Lee(texto);
@@ -105,13 +94,13 @@ void ZCEditFechaHora::PonValor(const QDateTime& valor)
 void ZCEditFechaHora::Interpreta()
 {
     // What cannot be read stays, for who typed it to correct.
-    if (m_tecleado && hasAcceptableInput())
+    if (m_tecleando && hasAcceptableInput())
         PonValor(ValorActual());
 }
 
 void ZCEditFechaHora::Muestra()
 {
-    m_tecleado = false;
+    m_tecleando = false;
     const QString texto = m_valor.isValid() ? m_formato.Escribe(m_valor) : QString();
     if (texto != text()) {
         const QSignalBlocker bloqueo(lineEdit());
@@ -128,7 +117,7 @@ QValidator::State ZCEditFechaHora::validate(QString& texto, int&) const
 
 QString ZCEditFechaHora::GetMotivo() const
 {
-    if (!m_tecleado || hasAcceptableInput())
+    if (!m_tecleando || hasAcceptableInput())
         return {};
     if (m_formato.Lee(text().trimmed(), QDate::currentDate()).isValid())
         return tr("Esa fecha no se admite aquí.");
@@ -200,32 +189,7 @@ void ZCEditFechaHora::keyPressEvent(QKeyEvent* event)
         event->accept();
         return;
     }
-    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
-        Interpreta();
-    QAbstractSpinBox::keyPressEvent(event);
-}
-
-void ZCEditFechaHora::focusInEvent(QFocusEvent* event)
-{
-    QAbstractSpinBox::focusInEvent(event);
-    if (SeMarcaAlEntrar(this, event, m_tecleado))
-        selectAll();
-}
-
-void ZCEditFechaHora::focusOutEvent(QFocusEvent* event)
-{
-    AnotaSalida(this, event);
-    if (!VuelveAlEditor(event))
-        Interpreta();
-    QAbstractSpinBox::focusOutEvent(event);
-}
-
-void ZCEditFechaHora::wheelEvent(QWheelEvent* event)
-{
-    if (hasFocus())
-        QAbstractSpinBox::wheelEvent(event);
-    else
-        event->ignore();
+    ZCCampoTecleado::keyPressEvent(event);
 }
 
 void ZCEditFechaHora::setCalendarPopup(bool calendario)

@@ -1,9 +1,8 @@
 #pragma once
 
+#include "basegui/editors/ZCCampoTecleado.h"
 #include "basegui/editors/ZCFormatoFecha.h"
-#include "basegui/editors/ZCTecleado.h"
 
-#include <QAbstractSpinBox>
 #include <QPointer>
 
 class QToolButton;
@@ -12,7 +11,7 @@ class ZCEditorPopup;
 /// What the editors of dates and times have in common. They can be empty. Text is read when Enter or the focus leaves
 /// it; what is no date stays, marked as wrong, and the value is the former one. The arrow keys step the part at the
 /// cursor; F4 or Alt+Down opens the calendar.
-class ZCEditFechaHora : public QAbstractSpinBox, public ZCTecleado
+class ZCEditFechaHora : public ZCCampoTecleado
 {
     Q_OBJECT
     Q_PROPERTY(QDateTime dateTime READ dateTime WRITE setDateTime NOTIFY dateTimeChanged)
@@ -65,9 +64,6 @@ protected:
     StepEnabled stepEnabled() const override;
     bool event(QEvent* evento) override;
     void keyPressEvent(QKeyEvent* event) override;
-    void focusInEvent(QFocusEvent* event) override;
-    void focusOutEvent(QFocusEvent* event) override;
-    void wheelEvent(QWheelEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
     void showEvent(QShowEvent* event) override;
     void changeEvent(QEvent* event) override;
@@ -77,8 +73,8 @@ private:
     QDateTime ValorActual() const;
     QDateTime Lee(const QString& texto) const;
     void PonValor(const QDateTime& valor);
-    void Interpreta();
-    void Muestra();
+    void Interpreta() override;
+    void Muestra() override;
     void ColocaBoton();
 
     int m_partes;
@@ -87,7 +83,6 @@ private:
     QDateTime m_valor;
     QDate m_minimo;
     QDate m_maximo;
-    bool m_tecleado = false;
     QToolButton* m_botonCalendario = nullptr;
     QPointer<ZCEditorPopup> m_popup;
 };

@@ -195,6 +195,22 @@ void ZCTecleado::MuestraMotivo(QWidget* widget)
     cartel->Avisa();
 }
 
+bool SeEscribeEn(const QWidget* editor)
+{
+    const QWidget* conTeclado = editor;
+    while (conTeclado->focusProxy())
+        conTeclado = conTeclado->focusProxy();
+    return editor->isActiveWindow() ? editor->hasFocus() : editor->window()->focusWidget() == conTeclado;
+}
+
+bool HaSalido(const QEvent* evento)
+{
+    if (!evento || evento->type() != QEvent::FocusOut)
+        return true;
+    const Qt::FocusReason razon = static_cast<const QFocusEvent*>(evento)->reason();
+    return razon != Qt::PopupFocusReason && razon != Qt::MenuBarFocusReason && razon != Qt::ActiveWindowFocusReason;
+}
+
 bool EscribeAlgo(const QKeyEvent* tecla)
 {
     return !tecla->text().isEmpty() && tecla->text().at(0).isPrint() &&

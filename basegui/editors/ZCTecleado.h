@@ -1,5 +1,6 @@
 #pragma once
 
+class QEvent;
 class QKeyEvent;
 class QString;
 class QWidget;
@@ -19,5 +20,11 @@ public:
     static void MuestraMotivo(QWidget*);
 };
 
+/// Whether people write there: it has the keyboard, or has it again with its window, over which there is a message, a
+/// wait or another program now.
+bool SeEscribeEn(const QWidget*);
+/// Whether who has left a widget, as this event tells, goes on somewhere else: not in a menu, a list that drops down or
+/// another window, from which he comes back. True of any other event.
+bool HaSalido(const QEvent*);
 /// Whether a key writes something, and is no command.
 bool EscribeAlgo(const QKeyEvent*);

@@ -1,26 +1,16 @@
 #include "basegui/editors/ZNumberSpinBox.h"
 
-#include "basegui/editors/MarcaAlEntrar.h"
-
-#include <QApplication>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QStyleOptionSpinBox>
 
-#include <utility>
-
 ZNumberSpinBox::ZNumberSpinBox(QWidget* parent)
-    : QAbstractSpinBox(parent), m_valor(ZCNumeroTexto::DeDouble(0)), m_minimo(ZCNumeroTexto::DeDouble(0)),
+    : ZCCampoTecleado(parent), m_valor(ZCNumeroTexto::DeDouble(0)), m_minimo(ZCNumeroTexto::DeDouble(0)),
       m_maximo(ZCNumeroTexto::DeTexto(QStringLiteral("99.99"))), m_paso(ZCNumeroTexto::DeDouble(1))
 {
-    setFocusPolicy(Qt::StrongFocus);
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
     setAlignment(Qt::AlignRight);
     connect(lineEdit(), &QLineEdit::textEdited, this, &ZNumberSpinBox::OnTextEdited);
-    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* conTeclado) {
-        if (SigueEnOtro(this, conTeclado))
-            m_tecleado ? Interpreta() : Muestra();
-    });
     Muestra();
 }
 
@@ -31,7 +21,7 @@ void ZNumberSpinBox::setRange(double minimo, double maximo)
 {
     m_minimo = ZCNumeroTexto::DeDouble(minimo);
     m_maximo = ZCNumeroTexto::DeDouble(qMax(minimo, maximo));
-    PonValor(Acotado(m_valor), !m_tecleado);
+    PonValor(Acotado(m_valor), !m_tecleando);
     updateGeometry();
 }
 
@@ -43,7 +33,7 @@ void ZNumberSpinBox::setRangeText(const QString& textoMinimo, const QString& tex
         return;
     m_minimo = minimo;
     m_maximo = maximo;
-    PonValor(Acotado(m_valor), !m_tecleado);
+    PonValor(Acotado(m_valor), !m_tecleando);
     updateGeometry();
 }
 
@@ -63,7 +53,7 @@ void ZNumberSpinBox::PonAdornos(const QString& prefijo, const QString& sufijo)
     const QString escrito = SinAdornos(text());
     m_prefijo = prefijo;
     m_sufijo = sufijo;
-    if (!m_tecleado) {
+    if (!m_tecleando) {
         Muestra();
     } else if (m_prefijo + escrito + m_sufijo != text()) {
         // What is being typed stays, and so does the cursor in it.
@@ -122,19 +112,17 @@ void ZNumberSpinBox::PonValor(const ZCNumeroTexto& valor, bool muestra)
 
 void ZNumberSpinBox::OnTextEdited(const QString& texto)
 {
-    m_tecleado = true;
     AjustaLetra();
     QString copia = texto;
     int pos = 0;
     if (keyboardTracking() && validate(copia, pos) == QValidator::Acceptable)
         PonValor(ZCNumeroTexto::DeTecleado(Cifra(texto), locale(), m_decimales), false);
-    update(); // the frame tells whether it is one
 }
 
 void ZNumberSpinBox::Interpreta()
 {
     // What is none stays, for who typed it to correct.
-    if (!m_tecleado || !GetMotivo().isEmpty())
+    if (!m_tecleando || !GetMotivo().isEmpty())
         return;
     const QString cifra = Cifra(text());
     const ZCNumeroTexto valor = ZCNumeroTexto::DeTecleado(cifra, locale(), m_decimales);
@@ -143,9 +131,8 @@ void ZNumberSpinBox::Interpreta()
 
 void ZNumberSpinBox::Muestra()
 {
+    m_tecleando = false;
     const QString texto = Formatea(m_valor, SeEscribeEn(this) && !isReadOnly());
-    if (!std::exchange(m_tecleado, false) && texto == text())
-        return; // all numbers of a window are asked whenever its keyboard goes to another field
     if (texto != text()) {
         const QSignalBlocker bloqueo(lineEdit());
         const bool todo = lineEdit()->hasSelectedText() && lineEdit()->selectedText() == text();
@@ -162,7 +149,7 @@ void ZNumberSpinBox::AjustaLetra()
     constexpr int margen = 6; // of the line, and the cursor
     const int sitio = lineEdit()->width() - margen, ancho = fontMetrics().horizontalAdvance(text());
     QFont letra = font();
-    if (!m_tecleado && ancho > sitio && sitio > 0) {
+    if (!m_tecleando && ancho > sitio && sitio > 0) {
         int alto = qMax(1, fontInfo().pixelSize() * sitio / ancho) + 1;
         do
             letra.setPixelSize(--alto);
@@ -235,7 +222,7 @@ QString ZNumberSpinBox::MotivoDeCifra(const QString& cifra) const
     return {};
 }
 
-QString ZNumberSpinBox::GetMotivo() const { return m_tecleado ? MotivoDeCifra(Cifra(text())) : QString(); }
+QString ZNumberSpinBox::GetMotivo() const { return m_tecleando ? MotivoDeCifra(Cifra(text())) : QString(); }
 
 QValidator::State ZNumberSpinBox::validate(QString& texto, int&) const
 {
@@ -273,44 +260,14 @@ void ZNumberSpinBox::stepBy(int pasos)
 void ZNumberSpinBox::keyPressEvent(QKeyEvent* event)
 {
     const QString tecla = event->text();
-    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter) {
-        Interpreta();
-    } else if (m_decimales >= 3 && !isReadOnly() && (tecla == QLatin1String(".") || tecla == QLatin1String(","))) {
+    if (m_decimales >= 3 && !isReadOnly() && (tecla == QLatin1String(".") || tecla == QLatin1String(","))) {
         // Either key writes the decimal point of the language, since keypads know only one, and "1.250" could mean
         // both.
         QKeyEvent punto(event->type(), event->key(), event->modifiers(), locale().decimalPoint());
-        QAbstractSpinBox::keyPressEvent(&punto);
-        return;
+        ZCCampoTecleado::keyPressEvent(&punto);
+    } else {
+        ZCCampoTecleado::keyPressEvent(event);
     }
-    QAbstractSpinBox::keyPressEvent(event);
-}
-
-void ZNumberSpinBox::focusInEvent(QFocusEvent* event)
-{
-    if (!m_tecleado)
-        Muestra();
-    QAbstractSpinBox::focusInEvent(event);
-    if (SeMarcaAlEntrar(this, event, m_tecleado))
-        selectAll();
-}
-
-void ZNumberSpinBox::focusOutEvent(QFocusEvent* event)
-{
-    AnotaSalida(this, event);
-    if (!VuelveAlEditor(event))
-        Interpreta();
-    QAbstractSpinBox::focusOutEvent(event);
-    if (!SeEscribeEn(this) && !m_tecleado)
-        Muestra();
-}
-
-void ZNumberSpinBox::wheelEvent(QWheelEvent* event)
-{
-    // Scrolling a form must not change the numbers that pass below the mouse.
-    if (hasFocus())
-        QAbstractSpinBox::wheelEvent(event);
-    else
-        event->ignore();
 }
 
 void ZNumberSpinBox::changeEvent(QEvent* event)
@@ -318,7 +275,7 @@ void ZNumberSpinBox::changeEvent(QEvent* event)
     QAbstractSpinBox::changeEvent(event);
     if (event->type() == QEvent::FontChange || event->type() == QEvent::StyleChange)
         AjustaLetra();
-    if (!m_tecleado && (event->type() == QEvent::LocaleChange || event->type() == QEvent::ReadOnlyChange))
+    if (!m_tecleando && (event->type() == QEvent::LocaleChange || event->type() == QEvent::ReadOnlyChange))
         Muestra();
 }
 

@@ -1,15 +1,13 @@
 #pragma once
 
+#include "basegui/editors/ZCCampoTecleado.h"
 #include "basegui/editors/ZCNumeroTexto.h"
-#include "basegui/editors/ZCTecleado.h"
-
-#include <QAbstractSpinBox>
 
 /// Number editor. It can be empty, and it takes and gives its number as text too (a point, no grouping), in which no
 /// digit gets lost however long it is. More decimals than it shows stay as they are until somebody types. What people
 /// type is never brought into the range, nor cut: it stays until it is a number that fits. One for which there is no
 /// room has smaller digits.
-class ZNumberSpinBox : public QAbstractSpinBox, public ZCTecleado
+class ZNumberSpinBox : public ZCCampoTecleado
 {
     Q_OBJECT
     Q_PROPERTY(double value READ value WRITE setValue NOTIFY valueChanged USER true)
@@ -75,19 +73,15 @@ protected:
     QValidator::State validate(QString& texto, int& pos) const override;
     StepEnabled stepEnabled() const override;
     void keyPressEvent(QKeyEvent* event) override;
-    void focusInEvent(QFocusEvent* event) override;
-    void focusOutEvent(QFocusEvent* event) override;
-    void wheelEvent(QWheelEvent* event) override;
     void changeEvent(QEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;
 
 private:
     void PonValor(const ZCNumeroTexto& valor, bool muestra);
     ZCNumeroTexto Acotado(const ZCNumeroTexto& valor) const;
-    /// Takes what was typed, if it is a value.
-    void Interpreta();
+    void Interpreta() override;
     void OnTextEdited(const QString& texto);
-    void Muestra();
+    void Muestra() override;
     void AjustaLetra();
     int AltoDeLinea() const;
     QString Formatea(const ZCNumeroTexto& valor, bool editando) const;
@@ -105,5 +99,4 @@ private:
     int m_formato = FormatoLocal;
     QString m_prefijo;
     QString m_sufijo;
-    bool m_tecleado = false;
 };

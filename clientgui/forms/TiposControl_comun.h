@@ -1,6 +1,6 @@
 #pragma once
 
-#include "basegui/editors/MarcaAlEntrar.h"
+#include "basegui/editors/ZCTecleado.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/session/records/ValorTecleado.h"
 

@@ -174,7 +174,7 @@ void ZCPVControlFormulario::onControlRadio_Clicked(bool bChecked)
 void ZCPVControlFormulario::AntesDelEvento(QWidget* widget, QEvent* evento)
 {
     const int tecla = evento->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(evento)->key() : 0;
-    const bool sale = evento->type() == QEvent::FocusOut && SaleDentroDeLaVentana(evento);
+    const bool sale = evento->type() == QEvent::FocusOut && HaSalido(evento);
     if (!sale && tecla != Qt::Key_Return && tecla != Qt::Key_Enter)
         return;
     // Handlers see what was typed, and who leaves a field what became of it: a date in its usual form, a name in full.

@@ -603,7 +603,7 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
 
 bool VuelveAlEditorCampo(const QWidget* editor, const QEvent* focoSale)
 {
-    return !ZCPVControl::SaleDentroDeLaVentana(focoSale) || TieneListaAbierta(editor);
+    return !HaSalido(focoSale) || TieneListaAbierta(editor);
 }
 
 bool DejaEditorCampo(QWidget* editor, QEvent* focoSale)

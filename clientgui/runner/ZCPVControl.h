@@ -251,8 +251,6 @@ public:
     static void AbreVentana(const std::function<void()>& abre);
     /// An EMISignalEventoConnect; -1 for an event that no handler hears of.
     static int SignalDeEvento(QEvent::Type);
-    /// The keyboard goes to another widget, not to a menu or another program.
-    static bool SaleDentroDeLaVentana(const QEvent*);
     /// A field refuses to give the keyboard up: it comes back when events are at rest. False while another one waits
     /// for it, as two would send each other back for ever.
     static bool DevuelveFoco(QWidget*);

@@ -1,4 +1,5 @@
 #include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZCTecleado.h"
 #include "basegui/editors/ZTextEdit.h"
 #include "clientgui/runner/CursorQueda.h"
 #include "clientgui/runner/Puerta.h"
@@ -330,7 +331,7 @@ void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* e
     if (signal != sgPierdeFoco || !vive || !widget)
         return;
     // The handler keeps the user in the control, once. He may always leave for a menu, another window or Cancel.
-    if (!SaleDentroDeLaVentana(evento) || EsSalida(QApplication::focusWidget()) || !DevuelveFoco(widget))
+    if (!HaSalido(evento) || EsSalida(QApplication::focusWidget()) || !DevuelveFoco(widget))
         *acepta = true;
 }
 
@@ -347,14 +348,6 @@ void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget*, 
 void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* emisor, const QVariant& valor)
 {
     Despacha(signal, emisor, ValoresDeVariant(valor), {}, false);
-}
-
-bool ZCPVControl::SaleDentroDeLaVentana(const QEvent* evento)
-{
-    if (!evento || evento->type() != QEvent::FocusOut)
-        return true;
-    const Qt::FocusReason razon = static_cast<const QFocusEvent*>(evento)->reason();
-    return razon != Qt::PopupFocusReason && razon != Qt::MenuBarFocusReason && razon != Qt::ActiveWindowFocusReason;
 }
 
 /// Who refuses to give the keyboard up, in whatever view.

@@ -2,7 +2,7 @@
 
 #include "basegui/app/ZCAction.h"
 #include "basegui/app/ZCKeySequence.h"
-#include "basegui/editors/MarcaAlEntrar.h"
+#include "basegui/editors/ZCTecleado.h"
 #include "basegui/grid/Grid.h"
 #include "core/kinds/TitanBand.h"
 #include "core/kinds/TitanCol.h"

@@ -1,7 +1,7 @@
 #include "devgui/process/ZCMapInstruccionEditor.h"
 
-#include "basegui/editors/MarcaAlEntrar.h"
 #include "basegui/editors/ZCFrameColor.h"
+#include "basegui/editors/ZCTecleado.h"
 #include "basegui/models/ZCModelIndexSource.h"
 #include "core/kinds/HaceFalta.h"
 #include "core/kinds/Instruccion.h"

@@ -16,6 +16,7 @@
 #include "basegui/editors/ZTextEdit.h"
 #include "basegui/editors/ZTimeEdit.h"
 #include "basegui/models/ZCTreeView.h"
+#include "tests/basegui/RuedaDelRaton.h"
 
 #include <QCheckBox>
 #include <QClipboard>
@@ -443,23 +444,20 @@ private slots:
         QCOMPARE(espia.count(), 1);
     }
 
-    void laRuedaDelRatonSoloCambiaElEditorActivo()
+    void laRuedaDelRatonNoCambiaNada()
     {
+        auto* linea = new ZLineEdit;
         auto* numero = new ZNumberSpinBox;
-        numero->setValue(10);
-        Formulario formulario({new ZLineEdit, numero});
+        auto* deQt = new TodasLasTeclas<QSpinBox>;
+        Formulario formulario({linea, numero, deQt});
         QVERIFY(formulario.m_listo);
-        const auto gira = [numero] {
-            const QPoint centro = numero->rect().center();
-            QWheelEvent rueda(centro, numero->mapToGlobal(centro), QPoint(), QPoint(0, 120), Qt::NoButton,
-                              Qt::NoModifier, Qt::NoScrollPhase, false);
-            QApplication::sendEvent(numero, &rueda);
-        };
-        gira();
-        QCOMPARE(numero->value(), 10.0);
-        numero->setFocus();
-        gira();
-        QCOMPARE(numero->value(), 11.0);
+        GiraRueda(numero, 1);
+        QVERIFY(linea->hasFocus());
+        for (QAbstractSpinBox* campo : QList<QAbstractSpinBox*>{numero, deQt}) {
+            campo->setFocus();
+            GiraRueda(campo, 1);
+            QCOMPARE(QLocale().toDouble(campo->text()), 0.0);
+        }
     }
 
     void fechaTecleada_data()

@@ -259,7 +259,7 @@ void ZBoundFieldEdit::focusOutEvent(QFocusEvent* evento)
 {
     const QPointer<ZBoundFieldEdit> vive(this);
     ZEditorMaestro::focusOutEvent(evento);
-    if (!vive || m_modo == NoValidar || IsValid() || !ZCPVControl::SaleDentroDeLaVentana(evento))
+    if (!vive || m_modo == NoValidar || IsValid() || !HaSalido(evento))
         return;
     for (QWidget* w = parentWidget(); w; w = w->parentWidget()) {
         const auto* vista = qobject_cast<ZCPVControl*>(w);

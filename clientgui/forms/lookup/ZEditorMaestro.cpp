@@ -1,6 +1,5 @@
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 
-#include "basegui/editors/MarcaAlEntrar.h"
 #include "basegui/editors/ZCEditorPopup.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
@@ -34,7 +33,7 @@
 
 static constexpr int esperaAutocompletar = 500;
 
-ZEditorMaestro::ZEditorMaestro(QWidget* padre, bool deEnlace) : QAbstractSpinBox(padre), m_deEnlace(deEnlace)
+ZEditorMaestro::ZEditorMaestro(QWidget* padre, bool deEnlace) : ZCCampoTecleado(padre), m_deEnlace(deEnlace)
 {
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Fixed);
     connect(lineEdit(), &QLineEdit::textEdited, this, &ZEditorMaestro::OnTextEdited);
@@ -404,7 +403,6 @@ bool ZEditorMaestro::event(QEvent* evento)
 
 void ZEditorMaestro::OnTextEdited()
 {
-    m_tecleando = true;
     m_tecleado = text();
     m_sinFicha = false;
     // Who types ahead looks at neither completion nor list.
@@ -582,15 +580,18 @@ QString ZEditorMaestro::GetTextoLlano() const
     return llano;
 }
 
-void ZEditorMaestro::focusInEvent(QFocusEvent* evento)
+void ZEditorMaestro::Interpreta()
 {
-    if (!EstaTecleando() && text() != ParaEditar(m_llano))
-        lineEdit()->setText(ParaEditar(m_llano));
-    if (!EstaTecleando())
+    hidePopup();
+    onEditingFinished();
+}
+
+void ZEditorMaestro::Muestra()
+{
+    if (hasFocus())
         RecuerdaElegida();
-    QAbstractSpinBox::focusInEvent(evento);
-    if (!EstaTecleando() && SeMarcaAlEntrar(this, evento, false))
-        selectAll();
+    if (EsNumero())
+        Puerta([this] { UpdateControl(); });
 }
 
 void ZEditorMaestro::UpdateControl()
@@ -598,7 +599,9 @@ void ZEditorMaestro::UpdateControl()
     m_sinFicha = false;
     m_llano = GetTextoElegido();
     const bool seEscribe = SeEscribeEn(this);
-    lineEdit()->setText(seEscribe ? ParaEditar(m_llano) : ConFormato(m_llano));
+    const QString texto = seEscribe ? ParaEditar(m_llano) : ConFormato(m_llano);
+    if (texto != text()) // what is marked stays so
+        lineEdit()->setText(texto);
     m_tecleando = false;
     if (!seEscribe)
         lineEdit()->setCursorPosition(0);
@@ -649,21 +652,6 @@ void ZEditorMaestro::Pasa(int pasos)
     });
     if (vive)
         selectAll();
-}
-
-void ZEditorMaestro::focusOutEvent(QFocusEvent* evento)
-{
-    const QPointer<ZEditorMaestro> vive(this);
-    AnotaSalida(this, evento);
-    if (evento->reason() != Qt::PopupFocusReason && evento->reason() != Qt::ActiveWindowFocusReason) {
-        hidePopup();
-        onEditingFinished();
-        if (!vive)
-            return;
-    }
-    QAbstractSpinBox::focusOutEvent(evento);
-    if (vive && !EstaTecleando() && EsNumero())
-        Puerta([this] { UpdateControl(); });
 }
 
 // The list that drops down
@@ -862,9 +850,7 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
         default: break;
         }
     }
-    if (tecla == Qt::Key_Return || tecla == Qt::Key_Enter)
-        onEditingFinished();
-    QAbstractSpinBox::keyPressEvent(evento);
+    ZCCampoTecleado::keyPressEvent(evento);
 }
 
 // The look of a combo box when there is a list

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "basegui/editors/ZCTecleado.h"
+#include "basegui/editors/ZCCampoTecleado.h"
 #include "core/model/ZCIdentificadorTotal.h"
 #include "core/records/ZCTabladir.h"
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
-#include <QAbstractSpinBox>
 #include <QPointer>
 
 class QTimer;
@@ -25,7 +24,7 @@ enum class EEscribe;
 /// where the chosen record is kept.
 ///
 /// The sub-indexers of its object narrow the choice: the formulas of the active one fix the first parts of an index.
-class ZEditorMaestro : public QAbstractSpinBox, public ZCTecleado
+class ZEditorMaestro : public ZCCampoTecleado
 {
     Q_OBJECT
     Q_PROPERTY(QString text READ text)
@@ -47,8 +46,6 @@ public:
     QString GetMotivo() const override;
     /// What was typed while no server answered is looked up now.
     void BuscaSiFaltaba();
-    /// Something is being typed that is not taken yet.
-    bool EstaTecleando() const { return m_tecleando; }
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return sizeHint(); }
     void stepBy(int pasos) override;
@@ -132,8 +129,8 @@ protected:
     void paintEvent(QPaintEvent*) override;
     void resizeEvent(QResizeEvent*) override;
     bool event(QEvent*) override;
-    void focusInEvent(QFocusEvent*) override;
-    void focusOutEvent(QFocusEvent*) override;
+    void Interpreta() override;
+    void Muestra() override;
 
     const ZCMapObjeto* m_objeto = nullptr;
     QPointer<ZCProcesador> m_procesador;
@@ -179,7 +176,6 @@ private:
     QTimer* m_timer = nullptr;
     QPointer<ZCEditorPopup> m_popup;
     QPointer<ZCPVControl> m_vista;
-    bool m_tecleando = false;   ///< a line's own mark goes with Return
     bool m_componiendo = false; ///< an input method has a letter that is not written yet; a new text would drop it
     bool m_sinFicha = false;
     bool m_sinBuscar = false; ///< nobody knows whether there is one: the server has not said

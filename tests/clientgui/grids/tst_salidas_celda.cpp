@@ -205,7 +205,7 @@ void tst_salidas_celda::AbreRejilla(bool titan)
             this,
             [this](EMISignalEventoConnect senal, QWidget*, const ZCIdentificadorPrimario&, QEvent* evento, bool* ok) {
                 // Who goes to another window comes back.
-                if (senal != sgPierdeFoco || !ZCPVControl::SaleDentroDeLaVentana(evento))
+                if (senal != sgPierdeFoco || !HaSalido(evento))
                     return;
                 QString valor;
                 ZCFicha* ficha = m_vista->GetFichaEnEdicion();
