@@ -219,6 +219,13 @@ private:
             fila.Siguiente();
             if (!fila.Numero(0)) // it was empty
                 continue;
+            // Only who does not want that gets what its "Traspaso de campo" says, and is told then.
+            m_cambios.erase(std::remove_if(m_cambios.begin(), m_cambios.end(),
+                                           [&](const ZCCambioInstalacion& cambio) {
+                                               return cambio.tipo == ZCCambioInstalacion::ValoresCortados &&
+                                                      cambio.ahora == suyos + libre->nombre;
+                                           }),
+                            m_cambios.end());
             Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
                   suyos + libre->nombre, nombre, ido.nombre, libre->nombre, fila.Numero(0), ido.marca);
             // A date makes no sense as a number: nobody is led to want it.
