@@ -47,10 +47,10 @@ unsigned short InstalacionConsultada::Instala()
         m_quitado.clear();
         m_renombrados.clear();
         for (const ZCCambioInstalacion& cambio : qAsConst(leidos))
-            if (cambio.aceptado)
-                m_renombrados.append(cambio);
-            else
+            if (!cambio.aceptado)
                 m_quitado.append(cambio.GetPerdida().GetTexto());
+            else if (!cambio.marca.isEmpty())
+                m_renombrados.append(cambio);
         instala = true;
     }
 }

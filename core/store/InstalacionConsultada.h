@@ -36,7 +36,7 @@ public:
     const QString& GetMotivo() const { return m_motivo; }
     /// What has gone from the records, a line for each.
     const QStringList& GetQuitado() const { return m_quitado; }
-    /// Guesses that were right. With their marks the next server need not ask.
+    /// Guesses that were right, each with the mark by which the next server need not ask.
     const CambiosInstalacion& GetRenombrados() const { return m_renombrados; }
     const QList<ZCInstanciaDatos>& GetDatos() const { return m_respuesta.datos; }
     const QList<ZCInstanciaApp>& GetApps() const { return m_respuesta.apps; }

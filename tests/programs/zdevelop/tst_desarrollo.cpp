@@ -1,5 +1,6 @@
 #include "basegui/models/ZCTreeView.h"
 #include "core/kinds/Busqueda.h"
+#include "core/kinds/Campo.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Lupa.h"
 #include "core/model/ZCMapCajaDatos.h"
@@ -558,6 +559,33 @@ void tst_desarrollo::recordsLoseNothingThatNobodyHasRead()
     // From now on the project knows it.
     QVERIFY(campo->SetIdentificador(ZCIdentificadorPrimario("CP"), false));
     QVERIFY(ventana->Instala(datos->GetSitio()));
+
+    // What is only asked about its values keeps its mark.
+    campo = datos->GetObjeto(moTabla, QLatin1String("FORMAS_PAGO"))->GetObjeto(moCampo, QLatin1String("DIAS"));
+    const QString marca = campo->GetMarca();
+    QVERIFY(!marca.isEmpty() && SetFormulaCampo(campo, ZCFormula(QStringLiteral("45"))));
+    preguntas.clear();
+    for (const EMITipoCampo tipo : {tcFormulaNumerica, tcNumerico}) {
+        QTimer mira;
+        connect(&mira, &QTimer::timeout, this, [&] {
+            if (auto* aviso =
+                    qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) // people may still type there
+                for (QAbstractButton* boton : aviso->buttons())
+                    if (aviso->buttonRole(boton) == QMessageBox::AcceptRole)
+                        boton->click();
+            auto* dialogo = qobject_cast<ZCCambiosInstalacionDlg*>(QApplication::activeModalWidget());
+            if (!dialogo)
+                return;
+            if (auto* pregunta = dialogo->findChild<QScrollArea*>()->findChild<QCheckBox*>())
+                preguntas += pregunta->text();
+            QTest::keyClick(dialogo, Qt::Key_I, Qt::AltModifier);
+        });
+        mira.start(200);
+        QVERIFY(SetTipoCampo(campo, tipo));
+        QVERIFY(ventana->Instala(datos->GetSitio()));
+    }
+    QCOMPARE(preguntas.size(), 1);
+    QCOMPARE(campo->GetMarca(), marca);
     QVERIFY(ventana->DejaDeEditar(datos));
 }
 
