@@ -19,8 +19,18 @@ struct Origen
     QString nombre; ///< of the field
     int campo = -1; ///< or else a formula
     ZCFormula formula;
-    QString falta; ///< what the installed version does not have, or cannot give
+    QString falta;      ///< what the installed version does not have, or cannot give
+    int decimales = -1; ///< of its numbers, as people see them; below 0 they have all
 };
+
+/// A stored field cuts what is left over.
+int GetDecimalesDe(const ZCMapObjeto* nuevo, const ZCMapObjeto* viejo)
+{
+    const int suyos = viejo ? GetDecimalesCampo(viejo) : 0;
+    if (GetTipoCampo(nuevo) == tcNumerico)
+        return std::max(suyos, GetDecimalesCampo(nuevo));
+    return suyos ? suyos : -1;
+}
 
 /// What a name of the next version means in the installed one: the field that it was, or one that goes. Null when it is
 /// new.
@@ -114,11 +124,13 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
             const ZCMapObjeto* campo = ::GetCampo(tabla.vieja, i);
             const ZCMapObjeto* ahora = EsCampoFormula(GetTipoCampo(campo)) ? version.GetSucesor(campo) : nullptr;
             if (ahora && seEscribe(ahora))
-                campos.append({ahora->GetIdentificador().GetTexto(), i, {}, {}});
+                campos.append({ahora->GetIdentificador().GetTexto(), i, {}, {}, GetDecimalesDe(ahora, campo)});
         }
         for (int i = 0; i < ::NumeroCampos(tabla.nueva); ++i) {
             const ZCMapObjeto* campo = ::GetCampo(tabla.nueva, i);
-            const Origen origen = seEscribe(campo) ? GetTraspaso(campo, tabla, version) : Origen();
+            Origen origen = seEscribe(campo) ? GetTraspaso(campo, tabla, version) : Origen();
+            origen.decimales =
+                GetDecimalesDe(campo, origen.campo < 0 ? nullptr : ::GetCampo(tabla.vieja, origen.campo));
             if (!origen.falta.isEmpty())
                 m_vacios[tabla.id].insert(origen.nombre, origen.falta);
             else if (!origen.nombre.isEmpty())
@@ -136,14 +148,14 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
             PonLeida(ficha, n, bytes);
             for (const Origen& origen : qAsConst(campos)) {
                 ZCDato& valor = valores[n][origen.nombre];
-                if (origen.campo < 0) {
+                if (origen.campo < 0)
                     valor = ficha.GetCalculador()->Calcular(origen.formula);
-                    continue;
-                }
-                ficha.GetCampo(origen.campo, valor);
-                const ZCMapObjeto* campo = ::GetCampo(tabla.vieja, origen.campo);
-                if (GetTipoCampo(campo) == tcFormulaNumerica) // as people see it: a stored field cuts what is left over
-                    valor = Redondea(valor.GetValor(), GetDecimalesCampo(campo));
+                else
+                    ficha.GetCampo(origen.campo, valor);
+                if (valor.GetNumero() && origen.decimales >= 0)
+                    valor = Redondea(*valor.GetNumero(), origen.decimales);
+                else if (valor.GetTipo() == ZCDato::Tiempo && !valor.GetTiempo().toTime_t())
+                    valor.ResetTo(ZCDato::Tiempo); // an empty one reads as 1970
             }
         });
     }

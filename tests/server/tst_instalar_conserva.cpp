@@ -1218,6 +1218,62 @@ private slots:
         QCOMPARE(Lee(1, "SALUDO"), QString("Ana"));
     }
 
+    /// As people read it, whatever the formula field says of its decimals: in the same field, or in a new one.
+    void loCalculadoSeGuardaComoSeLee_data()
+    {
+        QTest::addColumn<int>("antes"); // the type of a field with that formula and those decimals
+        QTest::addColumn<QString>("formula");
+        QTest::addColumn<int>("decimales");
+        QTest::addColumn<QString>("traspaso"); // of a new field: "#" from that one, or a formula
+        QTest::addColumn<int>("ahora");
+        QTest::addColumn<QString>("queda");
+        const auto fila = [](const char* caso, EMITipoCampo antes, const char* formula, int decimales,
+                             const char* traspaso, EMITipoCampo ahora, const char* queda) {
+            QTest::newRow(caso) << int(antes) << QString(formula) << decimales << QString(traspaso) << int(ahora)
+                                << QString(queda);
+        };
+        fila("no decimals said", tcFormulaNumerica, "#SALDO*0.21", 0, "", tcNumerico, "2.63");
+        fila("...for a new field", tcFormulaNumerica, "#SALDO*0.21", 0, "#", tcNumerico, "2.63");
+        fila("a price as a text", tcFormulaNumerica, "#SALDO/7", 2, "", tcAlfaLatin1, "1.79");
+        fila("a day in a number", tcFormulaNumerica, "#DIA", 0, "", tcFecha, "2026-01-02");
+        fila("a text in a number", tcFormulaNumerica, "#NAME", 0, "", tcAlfaLatin1, "Ana");
+        fila("a moment that nobody has filled in", tcTiempo, "", 0, "#", tcTiempo, "");
+        fila("half a cent", tcNumerico, "", 0, "#SALDO*0.042", tcNumerico, "0.53");
+    }
+    void loCalculadoSeGuardaComoSeLee()
+    {
+        QFETCH(int, antes);
+        QFETCH(QString, formula);
+        QFETCH(int, decimales);
+        QFETCH(QString, traspaso);
+        QFETCH(int, ahora);
+        PonCampo(s->clientes, {"DIA", tcFecha, 3});
+        ZCMapObjeto* campo = PonCampo(s->clientes, {"VALOR", EMITipoCampo(antes), formula.isEmpty() ? 4 : 0, decimales,
+                                                    false, formula.toLatin1().constData()});
+        QVERIFY(Instala());
+        Cambia(1, "DIA", "2026-01-02");
+        if (!traspaso.isEmpty()) {
+            campo = PonCampo(s->clientes, {"NUEVO", tcNumerico, 4});
+            campo->SetMarca("nuevo");
+            ZCMapObjeto* suyo = s->clientes->NewObjeto(moTraspasoCampo);
+            PonPropiedad(suyo, TraspasoCampo_CampoNuevo, Id("NUEVO"));
+            if (traspaso == "#")
+                PonPropiedad(suyo, TraspasoCampo_CampoViejo, QString("VALOR"));
+            else
+                PonPropiedad(suyo, TraspasoCampo_Formula, ZCFormula(traspaso));
+        }
+        PonPropiedad(campo, Campo_Tipo, qint8(ahora));
+        PonPropiedad(campo, Campo_Longitud, quint16(ahora == tcAlfaLatin1 ? 20 : ahora == tcFecha ? 3 : 4));
+        PonPropiedad(campo, Campo_Decimales, quint8(ahora == tcNumerico ? 2 : 0));
+        campo->SetModified();
+        QVERIFY(Guarda());
+        RespuestaInstalacion respuesta;
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList());
+        QVERIFY(Instala());
+        QTEST(Lee(1, campo->GetIdentificador().GetID().constData()), "queda");
+    }
+
     /// Once: afterwards the new field is people's own.
     void unCampoNuevoEmpiezaConLoQueDiceSuTraspaso()
     {
