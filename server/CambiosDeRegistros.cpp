@@ -176,8 +176,9 @@ private:
             }
         }
         for (auto otra = cambiadas.cbegin(); otra != cambiadas.cend(); ++otra) // what was computed until now
-            Anota(ZCCambioInstalacion::ValoresCortados, QStringLiteral("%1.%2").arg(tabla.id).arg(otra.key()),
-                  suyos + otra.key(), nombre, NombreCampo(tabla.nueva, otra.key()), otra->ejemplo, otra->registros);
+            if (otra->registros)
+                Anota(ZCCambioInstalacion::ValoresCortados, QStringLiteral("%1.%2").arg(tabla.id).arg(otra.key()),
+                      suyos + otra.key(), nombre, NombreCampo(tabla.nueva, otra.key()), otra->ejemplo, otra->registros);
         const QMap<QString, QString> vacios = m_calculados.GetVacios(tabla.id);
         const quint32 todos = vacios.isEmpty() ? 0 : CuentaFichas(m_conexion, tabla.id);
         for (auto vacio = vacios.cbegin(); todos && vacio != vacios.cend(); ++vacio)
@@ -189,21 +190,14 @@ private:
                   {}, todos);
         // One that was computed gets back what people had written before, and not what they see there now.
         for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
-            if (it.key() == *it)
+            const LecturaCambiada lectura = cambiadas.value(*it);
+            if (it.key() == *it || !lectura.vuelven)
                 continue;
-            quint32 registros = 0;
-            ZCConsulta filas(m_conexion, QStringLiteral("SELECT n, valor FROM conservados WHERE tabla=? AND campo=?"),
-                             tabla.id, it.key());
-            while (filas.Siguiente()) {
-                const QMap<QString, ZCDato> calculados = m_calculados.Get(tabla.id, filas.Numero(0));
-                registros +=
-                    calculados.contains(*it) && !(calculados.value(*it) == ValorConservado::De(filas.Bytes(1)).valor);
-            }
             const QString marca = Aparcado(it.key()).marca;
-            if (registros)
-                Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
-                      suyos + *it, nombre, *it, *it, registros,
-                      Campo(tabla.nueva, *it)->GetMarca() == marca ? QString() : marca);
+            const QString conEjemplos = NombreCampo(tabla.nueva, *it) + QLatin1Char('\n') + lectura.vuelta;
+            Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
+                  suyos + *it, nombre, conEjemplos, conEjemplos, lectura.vuelven,
+                  Campo(tabla.nueva, *it)->GetMarca() == marca ? QString() : marca);
         }
         // A field that has been made anew may want what the one of its name held.
         for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
@@ -214,8 +208,9 @@ private:
                 !ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre->nombre)))
                 continue;
             ZCConsulta fila(m_conexion,
-                            QStringLiteral("SELECT COUNT(*) FROM conservados WHERE tabla=? AND campo=? AND n<>0"),
-                            tabla.id, it.key());
+                            QStringLiteral("SELECT COUNT(*) FROM conservados WHERE tabla=? AND campo=? AND n<>0 AND "
+                                           "valor<>?"),
+                            tabla.id, it.key(), ValorConservado::DeCero().GetBytes());
             fila.Siguiente();
             if (!fila.Numero(0)) // it was empty
                 continue;
@@ -262,8 +257,9 @@ private:
     int GetTipoConservado(quint32 tabla, const QString& campo)
     {
         ZCConsulta fila(m_conexion,
-                        QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n<>0 LIMIT 1"),
-                        tabla, campo);
+                        QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n<>0 AND valor<>? "
+                                       "LIMIT 1"),
+                        tabla, campo, ValorConservado::DeCero().GetBytes());
         fila.Siguiente();
         return ValorConservado::De(fila.Bytes(0)).valor.GetTipo();
     }

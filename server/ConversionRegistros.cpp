@@ -89,22 +89,27 @@ static void OlvidaContenido(ZCConexion& conexion, quint32 tabla, const QString& 
 void EscribeConservados(ZCConexion& conexion, quint32 tabla, zdir n, const ValoresConservados& antes,
                         const ValoresConservados& ahora, bool guarda)
 {
+    const auto borra = [&](const QString& campo) {
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=? AND n=?"), tabla, campo,
+                   n);
+    };
     for (auto it = antes.cbegin(); it != antes.cend(); ++it)
         if (!ahora.contains(it.key()))
-            ZCConsulta(conexion, QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=? AND n=?"), tabla,
-                       it.key(), n);
+            borra(it.key());
     for (auto it = ahora.cbegin(); it != ahora.cend(); ++it) {
         const QByteArray bytes = it->GetBytes();
         const auto anterior = antes.find(it.key());
         if (anterior != antes.cend() && anterior->GetBytes() == bytes)
             continue;
-        if (guarda)
+        if (guarda) {
             ZCConsulta(conexion,
                        QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
                                       "ON CONFLICT (tabla, campo, n) DO UPDATE SET valor=excluded.valor"),
                        tabla, it.key(), n, bytes);
-        else
+        } else {
+            borra(it.key()); // an older value must not pass for it
             OlvidaContenido(conexion, tabla, it.key(), *it);
+        }
     }
 }
 
@@ -117,6 +122,24 @@ void RecuerdaCampoIdo(ZCConexion& conexion, quint32 tabla, const QString& campo)
                QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
                               "ON CONFLICT (tabla, campo, n) DO NOTHING"),
                tabla, campo, sinFicha, ValorConservado().GetBytes());
+}
+
+void CompletaConservados(ZCConexion& conexion, quint32 tabla, const QString& campo)
+{
+    bool hay = false;
+    for (ZCConsulta filas(conexion, QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=?"), tabla,
+                          campo);
+         !hay && filas.Siguiente();)
+        hay = !ValorConservado::De(filas.Bytes(0)).valor.IsEmpty();
+    if (hay)
+        ZCConsulta(conexion,
+                   QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) SELECT ?, ?, n, ? FROM r%1 "
+                                  "WHERE n NOT IN (SELECT n FROM conservados WHERE tabla=? AND campo=?)")
+                       .arg(tabla),
+                   tabla, campo, ValorConservado::DeCero().GetBytes(), tabla, campo);
+    else
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=? AND n<>?"), tabla, campo,
+                   sinFicha);
 }
 
 void OlvidaConservadosSinFicha(ZCConexion& conexion, quint32 tabla)
@@ -224,7 +247,7 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
     /// Takes the kept value in place of the rest of it that the record had.
     const auto entero = [&conservados](const QString& nombre, const Contenido& resto) {
         const ZCDato* valor = BuscaEntero(conservados, nombre, resto.valor);
-        const Contenido todo = valor ? Contenido{*valor, true} : resto;
+        const Contenido todo = valor ? Contenido{*valor, !ValorConservado::EsCero(*valor)} : resto;
         conservados.remove(nombre);
         return todo;
     };

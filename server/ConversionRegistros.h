@@ -34,6 +34,10 @@ struct ValorConservado
 {
     ZCDato valor, queda;
 
+    /// The 0 of a record where others have a number.
+    static ValorConservado DeCero() { return {ZCDato(QString()), ZCDato()}; }
+    static bool EsCero(const ZCDato& valor) { return valor.GetTipo() == ZCDato::Texto && valor.IsEmpty(); }
+
     QByteArray GetBytes() const;
     static ValorConservado De(const QByteArray&);
 };
@@ -50,6 +54,9 @@ void EscribeConservados(ZCConexion&, quint32 tabla, zdir n, const ValoresConserv
                         const ValoresConservados& ahora, bool guarda);
 /// A field that was empty in all records is known again, too, when it comes back.
 void RecuerdaCampoIdo(ZCConexion&, quint32 tabla, const QString& campo);
+/// The numbers of a field that is computed from now on: if people have written some, their zeros belong to them; else
+/// there is nothing that could come back.
+void CompletaConservados(ZCConexion&, quint32 tabla, const QString& campo);
 /// Away with what belonged to records that are no more.
 void OlvidaConservadosSinFicha(ZCConexion&, quint32 tabla);
 

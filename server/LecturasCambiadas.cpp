@@ -127,6 +127,8 @@ private:
         quint32 registros = 0;
         QString ejemplo;
         QStringList codigos; ///< that should mean something else, or have a record
+        quint32 vuelven = 0;
+        QString aNada, aAlgo; ///< examples of these
     };
 
     void Avisa(const ZCRelevo::Tabla& tabla) const
@@ -152,11 +154,16 @@ private:
             const QMap<QString, ZCDato> calculados = siguientes.GetCalculados(n);
             for (Campo& campo : campos) {
                 LoQueSeLee leia = campo.antes.Lee(antes), lee = campo.ahora.Lee(ahora);
-                const bool seCalcula = campo.antes.lugar < 0 && calculados.contains(campo.nombre);
-                if (seCalcula && !conservados.contains(campo.nombre))
+                if (campo.antes.lugar < 0 && calculados.contains(campo.nombre)) {
                     leia = {calculados.value(campo.nombre)};
-                if (seCalcula && campo.daCodigos && SeLeeIgual(leia, {lee.valor}))
-                    continue;
+                    leia.decimales = lee.decimales;
+                    if (conservados.contains(campo.nombre)) {
+                        AnotaVuelta(campo, leia, lee);
+                        continue;
+                    }
+                    if (campo.daCodigos && SeLeeIgual(leia, {lee.valor}))
+                        continue;
+                }
                 const ZCDato* entero = BuscaEntero(conservados, campo.nombre, leia.valor);
                 if (!leia.valor.IsEmpty() && !SeLeeIgual(leia, lee) && !(entero && SeLeeIgual({*entero}, {lee.valor})))
                     Anota(campo, leia, lee);
@@ -166,8 +173,8 @@ private:
         }
         QMap<QString, LecturaCambiada> cambiadas;
         for (const Campo& campo : qAsConst(campos))
-            if (campo.registros)
-                cambiadas.insert(campo.nombre, {campo.registros, GetEjemplo(campo)});
+            if (campo.registros || campo.vuelven)
+                cambiadas.insert(campo.nombre, {campo.registros, GetEjemplo(campo), campo.vuelven, GetVuelta(campo)});
         return cambiadas;
     }
 
@@ -181,6 +188,22 @@ private:
             campo.ejemplo = GetDiferencia(leia, lee);
         if (ayuda && campo.codigos.size() <= bastan && !campo.codigos.contains(codigo))
             campo.codigos.append(campo.codigos.size() < bastan ? codigo : QStringLiteral("…"));
+    }
+    static void AnotaVuelta(Campo& campo, const LoQueSeLee& leia, const LoQueSeLee& lee)
+    {
+        const bool nada = lee.valor.IsEmpty();
+        if ((nada && leia.valor.IsEmpty()) || SeLeeIgual(leia, lee))
+            return;
+        ++campo.vuelven;
+        QString& ejemplo = nada ? campo.aNada : campo.aAlgo;
+        if (ejemplo.isEmpty())
+            ejemplo = GetDiferencia(leia, lee);
+    }
+    /// Whoever wants to keep what is computed has to see first that something is left with nothing.
+    static QString GetVuelta(const Campo& campo)
+    {
+        return (campo.aNada.isEmpty() ? campo.aAlgo : campo.aNada) + QLatin1Char('\n') +
+               campo.aAlgo.section(QLatin1Char('\n'), 1);
     }
     static QString GetEjemplo(const Campo& campo)
     {

@@ -11,6 +11,8 @@ struct LecturaCambiada
 {
     quint32 registros = 0; ///< in which people will read something else, or nothing any more
     QString ejemplo;       ///< as the `texto` of a ZCCambioInstalacion
+    quint32 vuelven = 0;   ///< others, which get back what people had written before it was computed
+    QString vuelta;        ///< examples of them, as behind the name in the `campo` of a ZCCambioInstalacion
 };
 
 /// By table, and by the next names of the fields, with those that go.

@@ -340,10 +340,20 @@ void ZCInstancias::BorraTablas(ZCConexion& conexion, quint32 numero, const QStri
                suyos);
 }
 
+/// Whether the field of that mark is a formula.
+static bool SeCalcula(const ZCMapObjeto* tabla, const QString& marca)
+{
+    const auto campos = GetSubObjetos(tabla, moCampo);
+    return std::any_of(campos.begin(), campos.end(), [&marca](const ZCMapObjeto* campo) {
+        return campo->GetMarca() == marca && EsCampoFormula(GetTipoCampo(campo));
+    });
+}
+
 void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada& guardada,
                                       const QByteArray& disenoViejo)
 {
-    ConversionRegistros conversion(LeeDiseno(disenoViejo), guardada.tabla);
+    const DisenoGuardadoTabla diseno = LeeDiseno(disenoViejo);
+    ConversionRegistros conversion(diseno, guardada.tabla);
     // By numbers, and not while the table is read.
     QVector<zdir> numeros;
     {
@@ -371,6 +381,10 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
             conservados.remove(propio);
         EscribeConservados(conexion, guardada.id, n, antes, conservados, m_conserva);
     }
+    for (const CampoGuardado& campo : diseno)
+        if ((campo.tipo == tcNumerico || campo.tipo == tcBooleano) && Aparcado::Es(campo.nombre) &&
+            !propios.contains(campo.nombre) && SeCalcula(guardada.tabla, Aparcado(campo.nombre).marca))
+            CompletaConservados(conexion, guardada.id, campo.nombre);
 }
 
 /// What an index asks of a record, so that those that have nothing there stay out of it.

@@ -23,6 +23,8 @@ static QString GetTextoLectura(const QString& texto)
         return (varios ? tr("donde «%1» sería «%2» (si no es lo mismo, dé otros códigos que %3 a esos ítems)")
                        : tr("donde «%1» sería «%2» (si no es lo mismo, dé otro código que %3 a ese ítem)"))
             .arg(antes, ahora, todos);
+    if (antes.isEmpty())
+        return tr("donde no había nada y habría «%1»").arg(ahora);
     return ahora.isEmpty() ? tr("donde «%1» quedaría vacío").arg(antes) : tr("donde «%1» sería «%2»").arg(antes, ahora);
 }
 
@@ -48,6 +50,10 @@ QString ZCCambioInstalacion::GetTexto() const
         return texto == tabla ? tr("%1 vuelve a tener sus fichas (%2)").arg(tabla, cuantos)
                               : tr("%1 es ahora %2 (%3)").arg(tabla, texto, cuantos);
     case CampoRenombrado:
+        if (const QStringList partes = campo.split(QLatin1Char('\n')); partes.size() > 2)
+            return tr("%1, %2, %3")
+                       .arg(tabla, partes.at(0), GetTextoLectura(partes.mid(1, 2).join(QLatin1Char('\n')))) +
+                   suyos;
         return texto == campo ? tr("%1: %2 vuelve a tener lo que tenía (%3)").arg(tabla, campo, cuantos)
                               : tr("%1: %2 es ahora %3 (%4)").arg(tabla, campo, texto, cuantos);
     case ClaveRepetida:
@@ -63,9 +69,21 @@ QString ZCCambioInstalacion::GetTexto() const
     return QString();
 }
 
+QString ZCCambioInstalacion::GetPregunta() const
+{
+    return EsSuyo() ? tr("¿Vuelve lo que se escribió antes de que se calculara? Si no, se queda lo calculado.")
+                    : tr("¿Ha cambiado de nombre?");
+}
+
 ZCCambioInstalacion ZCCambioInstalacion::GetPerdida() const
 {
     ZCCambioInstalacion perdida(*this);
+    if (EsSuyo()) {
+        const QStringList partes = campo.split(QLatin1Char('\n'));
+        perdida.campo = tr("%1, lo que se había escrito").arg(partes.at(0));
+        if (!partes.value(3).isEmpty())
+            perdida.campo += tr(", como «%1»").arg(partes.at(3));
+    }
     if (EsPropuesta()) {
         perdida.tipo = tipo == TablaRenombrada ? TablaQuitada : CampoQuitado;
         perdida.texto.clear();

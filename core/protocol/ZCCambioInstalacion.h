@@ -24,7 +24,9 @@ public:
 
     bool EsPerdida() const { return tipo <= TareaSinProceso; }
     bool EsPropuesta() const { return tipo == TablaRenombrada || tipo == CampoRenombrado; }
-    /// No guess: the field is the same, and gets back what people had written before it was computed.
+    /// No guess: the field is the same, and gets back what people had written before it was computed. Behind its name
+    /// in `campo` and `texto` there are examples, a line each: what a record shows now, what it would show then, and
+    /// what another one would miss without. Older servers send none.
     bool EsSuyo() const { return tipo == CampoRenombrado && texto == campo && marca.isEmpty(); }
     bool Impide() const { return tipo >= ClaveRepetida || (tipo == CampoQuitado && marca == SinSitio()); }
     /// The `marca` of a total whose field has no room for the sum. Older programs show it, too.
@@ -34,7 +36,7 @@ public:
     /// A total that goes on, and adds up something else; or, with a `marca`, only what comes from now on.
     bool EsTotal() const { return tipo == CampoQuitado && !ahora.isEmpty(); }
     /// What the server can keep when it goes.
-    bool SeConserva() const { return !EsDeOtraSolucion() && !EsTotal(); }
+    bool SeConserva() const { return !EsDeOtraSolucion() && !EsTotal() && !EsSuyo(); }
     /// Whether both speak of the same, however many records there are by now.
     bool EsElMismo(const ZCCambioInstalacion& o) const
     {
@@ -43,7 +45,9 @@ public:
 
     /// A line for people.
     QString GetTexto() const;
-    /// Of a guess that is wrong: what goes then. It is none any more.
+    /// What is asked about such a line, when it is a guess or what the field had before.
+    QString GetPregunta() const;
+    /// Of a guess that is wrong, or a field that is to stay as it is: what goes then. It is none any more.
     ZCCambioInstalacion GetPerdida() const;
     /// What stands above the lines of such changes, and what helps who does not want some of them: often nothing.
     static QString GetTitulo(const QList<ZCCambioInstalacion>&);

@@ -49,6 +49,8 @@ unsigned short InstalacionConsultada::Instala()
         for (const ZCCambioInstalacion& cambio : qAsConst(leidos))
             if (!cambio.aceptado)
                 m_quitado.append(cambio.GetPerdida().GetTexto());
+            else if (!m_pregunta)
+                m_quitado.append(cambio.GetTexto());
             else if (!cambio.marca.isEmpty())
                 m_renombrados.append(cambio);
         instala = true;

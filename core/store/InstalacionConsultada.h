@@ -18,7 +18,8 @@ public:
     }
 
     /// Asked before any record changes, when something goes or may have been renamed: which guesses are right, and
-    /// whether the server keeps what goes. False ends the installation. Without it no guess counts, and all is kept.
+    /// whether the server keeps what goes. False ends the installation. Without it no guess counts, fields get back
+    /// what people had written before they were computed, and all is kept.
     std::function<bool(CambiosInstalacion& cambios, bool& conserva)> m_pregunta;
     /// Asked when somebody works with what changes; an older server does not tell who. True tries again.
     std::function<bool(const QList<ZCEngancheInfo>& trabajan)> m_espera;
@@ -34,7 +35,7 @@ public:
     bool EstaComoEstaba() const { return !m_pedida; }
     /// Why the server cannot, where it tells more than a code; else empty.
     const QString& GetMotivo() const { return m_motivo; }
-    /// What has gone from the records, a line for each.
+    /// What has gone from the records, or changed without a question, a line for each.
     const QStringList& GetQuitado() const { return m_quitado; }
     /// Guesses that were right, each with the mark by which the next server need not ask.
     const CambiosInstalacion& GetRenombrados() const { return m_renombrados; }

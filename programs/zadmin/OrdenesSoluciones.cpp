@@ -258,7 +258,8 @@ static bool ConfirmaCambios(CambiosInstalacion& cambios, bool& conserva)
     bool seQuita = false;
     for (ZCCambioInstalacion& cambio : cambios) {
         if (cambio.EsPropuesta())
-            cambio.aceptado = PreguntaSiNo(tr("¿Ha cambiado de nombre? %1").arg(cambio.GetTexto()), cambio.aceptado);
+            cambio.aceptado =
+                PreguntaSiNo(cambio.GetPregunta() + QLatin1Char(' ') + cambio.GetTexto(), cambio.aceptado);
         if (!cambio.aceptado) {
             perdidas.append(cambio.GetPerdida().GetTexto());
             seQuita |= cambio.SeConserva();

@@ -5751,6 +5751,10 @@ ID: %2</translation>
         <translation>where “%1” would be “%2” (if that is not the same, give that item another code than %3)</translation>
     </message>
     <message>
+        <source>donde no había nada y habría «%1»</source>
+        <translation>where there was nothing and “%1” would be</translation>
+    </message>
+    <message>
         <source>donde «%1» quedaría vacío</source>
         <translation>where “%1” would be empty</translation>
     </message>
@@ -5773,6 +5777,22 @@ ID: %2</translation>
     <message>
         <source>%1 es ahora %2 (%3)</source>
         <translation>%1 is now %2 (%3)</translation>
+    </message>
+    <message>
+        <source>¿Ha cambiado de nombre?</source>
+        <translation>Has it been renamed?</translation>
+    </message>
+    <message>
+        <source>¿Vuelve lo que se escribió antes de que se calculara? Si no, se queda lo calculado.</source>
+        <translation>Does what was written before it was computed come back? If not, the computed values stay.</translation>
+    </message>
+    <message>
+        <source>%1, lo que se había escrito</source>
+        <translation>%1, what had been written</translation>
+    </message>
+    <message>
+        <source>, como «%1»</source>
+        <translation>, such as “%1”</translation>
     </message>
     <message>
         <source>%1: %2 vuelve a tener lo que tenía (%3)</source>

@@ -1078,10 +1078,6 @@ In &quot;Repeat&quot; you have to enter the same as in &quot;New&quot;</translat
         <translation>Install %1</translation>
     </message>
     <message>
-        <source>¿Ha cambiado de nombre?</source>
-        <translation>Has it been renamed?</translation>
-    </message>
-    <message>
         <source>&amp;Instalar</source>
         <translation>&amp;Install</translation>
     </message>

@@ -1174,7 +1174,7 @@ private slots:
         QCOMPARE(Prepara(false, {}, respuesta), OK);
         QCOMPARE(Textos(respuesta.cambios),
                  (QStringList{"CLIENTES, SALUDO, donde «Hola, Berta» sería «Hola, Bert»: 2 registros",
-                              "CLIENTES: SALUDO vuelve a tener lo que tenía (1 registro)"}));
+                              "CLIENTES, SALUDO, donde «Hola, Ana» sería «Querida An»: 1 registro"}));
         QCOMPARE(InstalacionConsultada(url, desarrollo, "ventas").Instala(), OK); // nobody is asked
         QCOMPARE(Lee(1, "IVA"), QString("2.63"));
         QCOMPARE(Lee(1, "SALUDO"), QString("Querida An"));
@@ -1272,6 +1272,105 @@ private slots:
         QCOMPARE(Textos(respuesta.cambios), QStringList());
         QVERIFY(Instala());
         QTEST(Lee(1, campo->GetIdentificador().GetID().constData()), "queda");
+    }
+
+    /// Discounts were typed, then twice the balance, and are typed again from now on: Ana has 5, and Carla's balance is
+    /// 0.
+    void loEscritoVuelveEnteroONada_data()
+    {
+        QTest::addColumn<QString>("escrito"); // by Ana
+        QTest::addColumn<QString>("responde");
+        QTest::addColumn<QString>("queda");
+        QTest::newRow("yes") << "5"
+                             << "s"
+                             << "5.00 0.00 0.00";
+        QTest::newRow("no") << "5"
+                            << "n"
+                            << "25.00 85.00 0.00";
+        QTest::newRow("nobody to ask") << "5"
+                                       << ""
+                                       << "5.00 0.00 0.00";
+        QTest::newRow("nobody had typed anything") << ""
+                                                   << "n"
+                                                   << "25.00 85.00 0.00";
+        QTest::newRow("...but zeros") << "0"
+                                      << "n"
+                                      << "25.00 85.00 0.00";
+    }
+    void loEscritoVuelveEnteroONada()
+    {
+        QFETCH(QString, escrito);
+        QFETCH(QString, responde);
+        const auto descuento = [this](const char* id, EMITipoCampo tipo) {
+            ZCMapObjeto* campo = s->clientes->GetObjeto(moCampo, Id(id));
+            PonPropiedad(campo, Campo_Tipo, qint8(tipo));
+            PonPropiedad(campo, Campo_Longitud, quint16(tipo == tcNumerico ? 6 : 0));
+            campo->SetModified();
+        };
+        const auto hay = [this] { return QStringList{Lee(1, "REBAJA"), Lee(2, "REBAJA"), Lee(3, "REBAJA")}.join(' '); };
+        PonCampo(s->clientes, {"DESCUENTO", tcNumerico, 6, 2, true, "#SALDO*2"})->SetMarca("md");
+        QVERIFY(Instala());
+        Cambia(3, "SALDO", "0");
+        if (!escrito.isEmpty())
+            Cambia(1, "DESCUENTO", escrito);
+        descuento("DESCUENTO", tcFormulaNumerica);
+        Renombra(s->clientes, moCampo, "DESCUENTO", "REBAJA", "md");
+        QVERIFY(Instala());
+        QCOMPARE(hay(), QString("25.00 85.00 0.00"));
+
+        descuento("REBAJA", tcNumerico);
+        QVERIFY(Guarda());
+        const QString pregunta = "CLIENTES, REBAJA, donde «85,00» sería «0,00»: 2 registros",
+                      pierde = "CLIENTES, REBAJA, lo que se había escrito, como «5,00»: 2 registros";
+        CambiosInstalacion leidos;
+        InstalacionConsultada instalacion(url, desarrollo, "ventas");
+        if (!responde.isEmpty())
+            instalacion.m_pregunta = [&](CambiosInstalacion& cambios, bool&) {
+                leidos = cambios;
+                for (ZCCambioInstalacion& cambio : cambios)
+                    cambio.aceptado = responde == "s";
+                return true;
+            };
+        QCOMPARE(instalacion.Instala(), OK);
+        QTEST(hay(), "queda");
+        const bool habia = escrito == "5";
+        QCOMPARE(Textos(leidos), habia && !responde.isEmpty() ? QStringList{pregunta} : QStringList());
+        QCOMPARE(instalacion.GetQuitado(), !habia || responde == "s" ? QStringList()
+                                           : responde == "n"         ? QStringList{pierde}
+                                                                     : QStringList{pregunta});
+        QVERIFY(instalacion.GetRenombrados().isEmpty());
+        // Later versions leave it alone.
+        PonCampo(s->clientes, {"MAS", tcNumerico, 2});
+        QVERIFY(Instala());
+        QTEST(hay(), "queda");
+    }
+
+    /// The formula gave nothing to Ana, who had typed "Anita". What she had in a number is one record, and no zeros.
+    void loEscritoSePreguntaDondeNoHabiaNada()
+    {
+        ZCMapObjeto* alias =
+            PonCampo(s->clientes, {"ALIAS", tcAlfaLatin1, 20, 0, false, "if(#NAME=\"Ana\",\"\",#NAME)"});
+        ZCMapObjeto* puntos = PonCampo(s->clientes, {"PUNTOS", tcNumerico, 4, 0, false, "7"});
+        const auto campo = [](ZCMapObjeto* campo, EMITipoCampo tipo, int longitud) {
+            PonPropiedad(campo, Campo_Tipo, qint8(tipo));
+            PonPropiedad(campo, Campo_Longitud, quint16(longitud));
+            campo->SetModified();
+        };
+        const auto dice = [this] {
+            RespuestaInstalacion respuesta;
+            return Guarda() && Prepara(false, {}, respuesta) == OK ? Textos(respuesta.cambios) : QStringList("failed");
+        };
+        QVERIFY(Instala());
+        CambiaDe(s->clientes, 1, {{"ALIAS", "Anita"}, {"PUNTOS", "5"}});
+        campo(alias, tcFormulaAlfabetica, 0);
+        campo(puntos, tcFormulaNumerica, 0);
+        QVERIFY(Instala());
+        campo(alias, tcAlfaLatin1, 20);
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("PUNTOS")));
+        QCOMPARE(dice(), QStringList{"CLIENTES, ALIAS, donde no había nada y habría «Anita»: 1 registro"});
+        QVERIFY(Instala());
+        PonCampo(s->clientes, {"PUNTOS", tcNumerico, 4})->SetMarca("otra");
+        QCOMPARE(dice(), QStringList{"CLIENTES: PUNTOS vuelve a tener lo que tenía (1 registro)"});
     }
 
     /// Once: afterwards the new field is people's own.
@@ -1663,6 +1762,27 @@ private slots:
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "SALDO"), QString("0.00"));
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QStringLiteral("error %1").arg(errorFichaInexistente));
+        // Nor does anything older: ALIAS is a text, then 7, and goes.
+        const auto alias = [this](EMITipoCampo tipo) {
+            s->clientes->DeleteObjeto(moCampo, Id("ALIAS"));
+            PonCampo(s->clientes, {"ALIAS", tipo, 8})->SetMarca("ma");
+        };
+        alias(tcAlfaLatin1);
+        QVERIFY(Instala());
+        Cambia(1, "ALIAS", "Anita");
+        alias(tcNumerico);
+        QVERIFY(Instala());
+        Cambia(1, "ALIAS", "7");
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("ALIAS")));
+        respuesta = hecha = {};
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, false, respuesta.cambios, {}, hecha),
+                 OK);
+        QVERIFY(hecha.instalada);
+        alias(tcAlfaLatin1);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "ALIAS"), QString());
     }
 
     void dosSolucionesNuevasALaVez()

@@ -25,20 +25,23 @@ ZCCambiosInstalacionDlg::ZCCambiosInstalacionDlg(const QString& solucion, const 
     filas->addWidget(m_titulo);
     filas->addWidget(m_perdidas);
     filas->addWidget(m_consejo);
-    bool hay = false;
+    QHash<QString, QVBoxLayout*> preguntas;
     for (int i = 0; i < m_cambios.size(); ++i) {
         if (!m_cambios.at(i).EsPropuesta())
             continue;
-        if (!hay)
-            filas->addWidget(new QLabel(tr("¿Ha cambiado de nombre?")));
-        hay = true;
+        QVBoxLayout*& suyas = preguntas[m_cambios.at(i).GetPregunta()];
+        if (!suyas) {
+            suyas = new QVBoxLayout;
+            suyas->addWidget(new QLabel(m_cambios.at(i).GetPregunta()));
+            filas->addLayout(suyas);
+        }
         auto* marca = new QCheckBox(m_cambios.at(i).GetTexto().replace(QLatin1Char('&'), QLatin1String("&&")));
         marca->setChecked(m_cambios.at(i).aceptado);
         connect(marca, &QCheckBox::toggled, this, [this, i](bool si) {
             m_cambios[i].aceptado = si;
             CuentaPerdidas();
         });
-        filas->addWidget(marca);
+        suyas->addWidget(marca);
     }
     filas->addStretch();
 

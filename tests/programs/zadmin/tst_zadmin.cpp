@@ -1,3 +1,4 @@
+#include "core/kinds/Campo.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/protocol/RemotoAdmin.h"
@@ -179,6 +180,29 @@ private slots:
         QVERIFY(Haz({"instala", solucion}));
         QVERIFY2(m_salida.contains("se ha quitado o ha quedado sin uso lo que había en:") && m_salida.contains(pierde),
                  qPrintable(m_salida));
+
+        // Days to pay were typed (0, 30 and 60), then 45 for everybody, and are typed again.
+        ZCMapObjeto* dias =
+            datos.GetObjeto(moTabla, QLatin1String("FORMAS_PAGO"))->GetObjeto(moCampo, ZCIdentificadorPrimario("DIAS"));
+        const QString cambia = "Formas de pago, Días hasta el vencimiento, donde «45» sería «0»: 3 registros";
+        QVERIFY(SetFormulaCampo(dias, ZCFormula(QStringLiteral("45"))));
+        for (const bool hayTerminal : {false, true}) {
+            QVERIFY(SetTipoCampo(dias, tcFormulaNumerica) && guarda(datos) && Haz({"instala", solucion}));
+            QVERIFY(SetTipoCampo(dias, tcNumerico) && guarda(datos));
+            if (!hayTerminal) {
+                QVERIFY(Haz({"instala", solucion}));
+                QVERIFY2(m_salida.contains(cambia), qPrintable(m_salida));
+                continue;
+            }
+            QVERIFY2(
+                EnTerminal({"instala", solucion},
+                           {{"Contraseña", acceso.password}, {"¿Vuelve lo que se escribió", "n"}, {"¿Instalar?", "s"}}),
+                qPrintable(m_salida));
+            QVERIFY2(m_salida.contains(cambia) && m_salida.contains("lo que se había escrito, como «30»: 3 registros"),
+                     qPrintable(m_salida));
+        }
+        QVERIFY(Haz({"instala", solucion}));
+        QVERIFY2(m_salida.isEmpty(), qPrintable(m_salida));
         GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, desarrollo, false);
     }
 

@@ -584,7 +584,7 @@ void tst_desarrollo::recordsLoseNothingThatNobodyHasRead()
         QVERIFY(SetTipoCampo(campo, tipo));
         QVERIFY(ventana->Instala(datos->GetSitio()));
     }
-    QCOMPARE(preguntas.size(), 1);
+    QVERIFY2(preguntas.value(0).endsWith("donde «45» sería «0»: 3 registros"), qPrintable(preguntas.join('|')));
     QCOMPARE(campo->GetMarca(), marca);
     QVERIFY(ventana->DejaDeEditar(datos));
 }
