@@ -18,16 +18,16 @@ ZCApplication* g_application = nullptr;
 const char* const g_keyEstilo = "Estilo";
 
 /// A style of the desktop, but for one click that opens: people make two, and the second would press what lies there
-/// then.
-class ConDobleClic : public QProxyStyle
+/// then. And the wheel is for what lies around a list to choose from.
+class EstiloDeEscritorio : public QProxyStyle
 {
 public:
-    explicit ConDobleClic(QStyle* estilo) : QProxyStyle(estilo) { setObjectName(estilo->objectName()); }
+    explicit EstiloDeEscritorio(QStyle* estilo) : QProxyStyle(estilo) { setObjectName(estilo->objectName()); }
     int styleHint(StyleHint hint, const QStyleOption* opcion, const QWidget* widget,
                   QStyleHintReturn* respuesta) const override
     {
-        return hint == SH_ItemView_ActivateItemOnSingleClick ? 0
-                                                             : QProxyStyle::styleHint(hint, opcion, widget, respuesta);
+        const bool no = hint == SH_ItemView_ActivateItemOnSingleClick || hint == SH_ComboBox_AllowWheelScrolling;
+        return no ? 0 : QProxyStyle::styleHint(hint, opcion, widget, respuesta);
     }
 };
 
@@ -115,7 +115,7 @@ bool ZCApplication::PonEstilo(const QString& estilo)
     QStyle* style = fusion ? new ZCEstilo : QStyleFactory::create(estilo);
     if (!style)
         return false;
-    QApplication::setStyle(fusion ? style : new ConDobleClic(style));
+    QApplication::setStyle(fusion ? style : new EstiloDeEscritorio(style));
     if (fusion && SinColoresDeEscritorio())
         QApplication::setPalette(style->standardPalette());
     return true;

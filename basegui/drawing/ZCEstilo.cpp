@@ -951,6 +951,7 @@ int ZCEstilo::styleHint(StyleHint hint, const QStyleOption* opcion, const QWidge
     case SH_DialogButtonBox_ButtonsHaveIcons: return 0;
     case SH_ScrollBar_LeftClickAbsolutePosition: return 0;
     case SH_ComboBox_Popup: return 0;
+    case SH_ComboBox_AllowWheelScrolling:
     case SH_ItemView_ActivateItemOnSingleClick: return 0; // as ZCApplication has it for all styles
     default: return QProxyStyle::styleHint(hint, opcion, widget, respuesta);
     }

@@ -153,8 +153,6 @@ void ZCComboTree::keyPressEvent(QKeyEvent* event)
         m_pTreeView->keyboardSearch(event->text());
 }
 
-void ZCComboTree::wheelEvent(QWheelEvent* event) { event->ignore(); }
-
 QString ZCComboTree::Texto() const
 {
     if (!m_indexActual.isValid())

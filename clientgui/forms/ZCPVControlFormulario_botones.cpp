@@ -9,7 +9,6 @@
 
 #include <QAbstractSlider>
 #include <QApplication>
-#include <QComboBox>
 #include <QKeyEvent>
 #include <QMenu>
 #include <QPushButton>
@@ -214,9 +213,8 @@ bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)
         return true;
     }
     // Scrolling a form must not change the values that pass below the mouse.
-    const auto* widget = evento->type() == QEvent::Wheel ? qobject_cast<QWidget*>(objeto) : nullptr;
-    if (widget && !widget->hasFocus() &&
-        (qobject_cast<const QComboBox*>(widget) || qobject_cast<const QAbstractSlider*>(widget))) {
+    const auto* deslizador = evento->type() == QEvent::Wheel ? qobject_cast<QAbstractSlider*>(objeto) : nullptr;
+    if (deslizador && !deslizador->hasFocus()) {
         evento->ignore();
         return true;
     }

@@ -273,8 +273,8 @@ bool ZCMapDelegate::eventFilter(QObject* object, QEvent* event)
         break;
     }
     case QEvent::Wheel:
-        // Somebody scrolls the view.
-        if (qobject_cast<QComboBox*>(object) || qobject_cast<QAbstractSpinBox*>(object)) {
+        // Somebody scrolls the view. Those that Qt makes for plain values would take it.
+        if (qobject_cast<QAbstractSpinBox*>(object)) {
             event->ignore();
             return true;
         }

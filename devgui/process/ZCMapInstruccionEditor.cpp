@@ -495,11 +495,6 @@ bool ZCMapInstruccionEditor::eventFilter(QObject* objeto, QEvent* event)
         if (donde == m_comandos && static_cast<QFocusEvent*>(event)->reason() != Qt::PopupFocusReason)
             GuardaComando();
         return false;
-    case QEvent::Wheel:
-        if (donde != m_comandos)
-            return false;
-        event->ignore(); // somebody scrolls the panel
-        return true;
     default: return false;
     }
 }

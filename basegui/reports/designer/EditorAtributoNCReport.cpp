@@ -14,7 +14,6 @@
 #include <QLineEdit>
 #include <QLocale>
 #include <QPageSize>
-#include <QWheelEvent>
 
 #include <cmath>
 #include <memory>
@@ -22,22 +21,6 @@
 using EditorNCReport = EditorAtributoNCReport;
 
 namespace {
-
-/// Turning the wheel over a column of editors scrolls it.
-class SinRuedaNCReport : public QObject
-{
-public:
-    using QObject::QObject;
-
-protected:
-    bool eventFilter(QObject* quien, QEvent* event) override
-    {
-        if (event->type() != QEvent::Wheel || static_cast<QWidget*>(quien)->hasFocus())
-            return false;
-        event->ignore();
-        return true;
-    }
-};
 
 /// Without zeros at the end.
 class NumeroNCReport : public TodasLasTeclas<QDoubleSpinBox>
@@ -74,7 +57,6 @@ EditorNCReport CreaLista(const QVector<QPair<QString, QString>>& entradas)
 {
     auto* lista = new QComboBox;
     lista->setFocusPolicy(Qt::StrongFocus);
-    lista->installEventFilter(new SinRuedaNCReport(lista));
     lista->setSizeAdjustPolicy(QComboBox::AdjustToMinimumContentsLengthWithIcon);
     for (const auto& entrada : entradas)
         lista->addItem(entrada.first, entrada.second);
@@ -98,7 +80,6 @@ EditorNCReport CreaNumero(const AtributoNCReport& atributo)
     auto* numero = new NumeroNCReport;
     const bool milimetros = atributo.tipo == AtributoNCReport::Milimetros;
     numero->setFocusPolicy(Qt::StrongFocus);
-    numero->installEventFilter(new SinRuedaNCReport(numero));
     numero->setDecimals(milimetros ? 2 : 1);
     if (milimetros)
         numero->setSuffix(QStringLiteral(" mm"));

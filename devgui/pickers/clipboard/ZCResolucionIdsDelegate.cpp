@@ -21,8 +21,6 @@ const ZCResolucionIdsModel* ModeloSiEdita(const QModelIndex& index)
 
 bool EsParaElArbol(const QEvent* event)
 {
-    if (event->type() == QEvent::Wheel)
-        return true;
     if (event->type() != QEvent::KeyPress)
         return false;
     const auto* tecla = static_cast<const QKeyEvent*>(event);
@@ -123,7 +121,7 @@ bool ZCResolucionIdsDelegate::eventFilter(QObject* editor, QEvent* event)
     auto* vista = combo && EsParaElArbol(event) ? qobject_cast<QAbstractItemView*>(parent()) : nullptr;
     if (!vista || combo->view()->isVisible())
         return QItemDelegate::eventFilter(editor, event);
-    QCoreApplication::sendEvent(event->type() == QEvent::Wheel ? vista->viewport() : vista, event);
+    QCoreApplication::sendEvent(vista, event);
     return true;
 }
 

@@ -4,6 +4,7 @@
 #include "clientgui/grids/ZCPVControlCeldas.h"
 #include "core/kinds/TitanCol.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/basegui/RuedaDelRaton.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QStyledItemDelegate>
@@ -18,6 +19,8 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void loEscritoSustituye_data();
     void loEscritoSustituye();
+    void laRuedaNoCambiaNada_data() { loEscritoSustituye_data(); }
+    void laRuedaNoCambiaNada();
     void loTecleadoDeprisaSeGuarda_data();
     void loTecleadoDeprisaSeGuarda();
     void unaNuevaSoloSeGuardaSiSeAcepta_data() { loEscritoSustituye_data(); }
@@ -32,6 +35,8 @@ private slots:
 private:
     static void PonVisitas(const Solucion&);
     void Muestra(bool titan, const char* vista = "VISITAS");
+    /// One alone, with a value in each column.
+    void MuestraUna(bool titan);
     QWidget* Editor() const
     {
         QWidget* editor = m_celdas->indexWidget(m_celdas->currentIndex());
@@ -154,6 +159,23 @@ void tst_celdas_escritas::Muestra(bool titan, const char* vista)
     m_mensajes.clear();
 }
 
+void tst_celdas_escritas::MuestraUna(bool titan)
+{
+    for (Ficha& una : m_otro->Lee("VISITAS", "ID")) {
+        m_otro->Bloquea(una);
+        m_otro->Elimina(una);
+    }
+    Ficha visita = m_otro->Nueva("VISITAS");
+    for (const auto& campo : columnasVisitas)
+        if (campo.antes)
+            visita.Pon(campo.campo, campo.antes);
+    visita.Pon("DIA", QDate(2026, 1, 15)).Pon("HORA", QTime(10, 30));
+    visita.Pon("AVISO", QDateTime(QDate(2026, 1, 15), QTime(10, 30)));
+    m_otro->Agrega(visita);
+    m_otro->Confirma();
+    Muestra(titan);
+}
+
 void tst_celdas_escritas::loEscritoSustituye_data()
 {
     QTest::addColumn<bool>("titan");
@@ -172,19 +194,7 @@ void tst_celdas_escritas::loEscritoSustituye()
             const auto esMarca = [&](int n) { return titan && columnasVisitas[n].tecleado == QString(" "); };
             if (entra == Tab ? !c : esMarca(c))
                 continue;
-            for (Ficha& una : m_otro->Lee("VISITAS", "ID")) {
-                m_otro->Bloquea(una);
-                m_otro->Elimina(una);
-            }
-            Ficha visita = m_otro->Nueva("VISITAS");
-            for (const auto& campo : columnasVisitas)
-                if (campo.antes)
-                    visita.Pon(campo.campo, campo.antes);
-            visita.Pon("DIA", QDate(2026, 1, 15)).Pon("HORA", QTime(10, 30));
-            visita.Pon("AVISO", QDateTime(QDate(2026, 1, 15), QTime(10, 30)));
-            m_otro->Agrega(visita);
-            m_otro->Confirma();
-            Muestra(titan);
+            MuestraUna(titan);
             const auto pulsa = [&](int columna) {
                 QTest::mouseClick(Ventana(), Qt::LeftButton, {}, Centro(0, columna));
                 QCoreApplication::processEvents();
@@ -212,6 +222,35 @@ void tst_celdas_escritas::loEscritoSustituye()
                 mal << QString("%1 %2 (%3): %4 %5")
                            .arg(QStringList{"click", "Tab", "F2", "double click"}.at(entra), columnasVisitas[c].campo,
                                 abierta ? "open" : "closed", guardado, m_mensajes.join('/'));
+        }
+    QVERIFY2(mal.isEmpty(), qPrintable(mal.join('\n')));
+}
+
+/// Over an open cell, before and after something is typed there.
+void tst_celdas_escritas::laRuedaNoCambiaNada()
+{
+    QFETCH(bool, titan);
+    QStringList mal;
+    for (const auto& columna : columnasVisitas)
+        for (const bool teclea : {false, true}) {
+            const int c = int(&columna - columnasVisitas);
+            if (titan && columna.tecleado == QString(" "))
+                continue; // a click changes it
+            MuestraUna(titan);
+            const QString antes = m_otro->Lee("VISITAS", "ID").first().Texto(columna.campo);
+            QTest::mouseClick(Ventana(), Qt::LeftButton, {}, Centro(0, c));
+            QCoreApplication::processEvents();
+            if (!Editor())
+                QTest::keyClick(Ventana(), Qt::Key_F2);
+            QVERIFY(Editor());
+            if (teclea)
+                Teclea(columna.tecleado);
+            for (const int vueltas : {2, -1})
+                GiraRueda(Editor(), vueltas);
+            Guarda();
+            const QString guardado = m_otro->Lee("VISITAS", "ID").first().Texto(columna.campo);
+            if (guardado != (teclea ? columna.guardado : antes))
+                mal << QString("%1 %2: %3").arg(columna.campo, teclea ? "typed" : "open", guardado);
         }
     QVERIFY2(mal.isEmpty(), qPrintable(mal.join('\n')));
 }

@@ -1,4 +1,5 @@
 #include "basegui/app/ZCMainWindow.h"
+#include "basegui/drawing/ZCEstilo.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Intercomunicador.h"
@@ -672,6 +673,7 @@ void TestInspector::passwordsAreNotShown()
 
 void TestInspector::theWheelScrolls()
 {
+    qApp->setStyle(new ZCEstilo);
     const PropiedadDe p = GetPropiedades(m_objetos, false, tdInt8, teLista).first();
     m_modelo->setMapObjeto(p.objeto);
     auto* combo = qobject_cast<QComboBox*>(Edita(m_modelo->GetIndex(p.propiedad, 1)));

@@ -1,4 +1,5 @@
 #include "basegui/app/ZCMainWindow.h"
+#include "basegui/drawing/ZCEstilo.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
@@ -92,6 +93,7 @@ static QByteArray FlujoDe(const ZCMapObjeto* objeto)
 
 void TestEditorInstrucciones::initTestCase()
 {
+    qApp->setStyle(new ZCEstilo);
     m_solucion = CreaSolucion();
     GetEstibador()->SetModoEdicion(true);
     m_ventana = new ZCMainWindow(QStringLiteral("tst_editor_instrucciones"));

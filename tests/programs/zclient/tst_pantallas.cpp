@@ -1,4 +1,5 @@
 #include "basegui/app/ZCSettingsMainWindow.h"
+#include "basegui/editors/ZCCampoTecleado.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/runner/AreaFormulario.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
@@ -12,6 +13,7 @@
 #include "examples/widgets/PaletaOscura.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
+#include "tests/basegui/RuedaDelRaton.h"
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/programs/Escritorio.h"
 #include "tests/programs/zclient/Paseo.h"
@@ -38,6 +40,7 @@ private slots:
     void theKeyboardLeadsToEachButton_data();
     void theKeyboardLeadsToEachButton();
     void amountsHaveSeparators();
+    void theWheelChangesNoValue_data();
     void theWheelChangesNoValue();
     void nothingMakesTheWindowLarger();
     void nothingOpensLargerThanTheScreen();
@@ -304,28 +307,60 @@ void tst_pantallas::nothingMakesTheWindowLarger()
     QCOMPARE(mayores.join('\n'), QString());
 }
 
-/// It scrolls the form, whatever lies below the mouse.
+void tst_pantallas::theWheelChangesNoValue_data()
+{
+    QTest::addColumn<QByteArray>("formulario");
+    QTest::newRow("customer") << QByteArray("CLIENTE");
+    QTest::newRow("invoice") << QByteArray("FACTURA");
+    QTest::newRow("article") << QByteArray("ARTICULO");
+}
+
+/// It scrolls the form, whatever lies below the mouse and has the keyboard, also with something half typed in it.
 void tst_pantallas::theWheelChangesNoValue()
 {
-    m_ventana->resize(1024, 640);
-    const ZCMapObjeto* cliente =
-        GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moFormulario, ZCIdentificadorPrimario("CLIENTE"));
-    ZCViewMapVision* vista = m_ventana->addNewViewPVC(ConLaFichaMasLarga(cliente), nullptr);
-    QVERIFY(vista && QTest::qWaitForWindowExposed(m_ventana.get()));
+    QFETCH(QByteArray, formulario);
+    m_ventana->resize(1024, 400);
+    const ZCMapObjeto* objeto =
+        GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moFormulario, ZCIdentificadorPrimario(formulario));
+    auto ficha = m_cliente->NuevaFicha(GetTablaAsociada(objeto)->GetIdentificador().GetID().constData());
+    ficha->InitContenidos();
+    auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
+    procesador->InitObjetoMain(objeto);
+    ZCViewMapVision* vista = m_ventana->addNewViewPVC(procesador, nullptr);
+    m_ventana->activateWindow();
+    QVERIFY(vista && QTest::qWaitForWindowActive(m_ventana.get()));
     HazLoAplazado();
-    auto* tipo = vista->findChild<QComboBox*>("TIPO");
-    QScrollBar* barra = vista->findChild<AreaFormulario*>()->verticalScrollBar();
-    QVERIFY(tipo && tipo->count() > 1 && barra->maximum() > 0 && barra->value() == 0);
-    const int antes = tipo->currentIndex();
-    const QPoint donde = tipo->mapTo(m_ventana.get(), tipo->rect().center());
-    for (const int vuelta : {120, -120}) {
-        QWheelEvent rueda(donde, m_ventana->mapToGlobal(donde), {}, {0, vuelta}, Qt::NoButton, {}, Qt::NoScrollPhase,
-                          false);
-        QSpontaneKeyEvent::setSpontaneous(&rueda); // others do not reach what lies around a widget
-        qApp->notify(m_ventana->windowHandle(), &rueda);
-        QCOMPARE(tipo->currentIndex(), antes);
+    auto* area = vista->findChild<AreaFormulario*>();
+    QScrollBar* barra = area->verticalScrollBar();
+    QVERIFY(barra->maximum() > 0);
+    int campos = 0;
+    for (QWidget* campo : area->findChildren<QWidget*>()) {
+        const auto* lista = qobject_cast<QComboBox*>(campo);
+        const auto* tecleado = qobject_cast<ZCCampoTecleado*>(campo);
+        if (!campo->isVisible() || !campo->isEnabled() || !(lista || (tecleado && !tecleado->isReadOnly())))
+            continue;
+        ++campos;
+        enum { SinTeclado, ConTeclado, Tecleando };
+        for (const int como : {SinTeclado, ConTeclado, Tecleando}) {
+            if (como != SinTeclado)
+                campo->setFocus();
+            if (como == Tecleando && tecleado)
+                QTest::keyClick(m_ventana->windowHandle(), Qt::Key_1);
+            if (QWidget* abierta = QApplication::activePopupWidget())
+                QTest::keyClick(abierta, Qt::Key_Escape);
+            const auto texto = [&] { return lista ? lista->currentText() : tecleado->text(); };
+            const QString antes = texto();
+            for (const int vuelta : {1, -1}) {
+                area->ensureWidgetVisible(campo);
+                const int altura = barra->value();
+                const bool cabe = vuelta > 0 ? altura > 0 : altura < barra->maximum();
+                GiraRueda(campo, vuelta);
+                QVERIFY2(texto() == antes && (barra->value() != altura) == cabe, qPrintable(campo->objectName()));
+            }
+        }
     }
-    QVERIFY(barra->value() > 0);
+    QVERIFY(campos >= 3);
+    vista->findChild<ZCPVControlFormulario*>()->DescartaCambios();
     m_ventana->closeView(vista);
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
 }
