@@ -23,9 +23,11 @@ struct Origen
     int decimales = -1; ///< of its numbers, as people see them; below 0 they have all
 };
 
-/// A stored field cuts what is left over.
+/// A stored field cuts what is left over, which people have not seen in a number that was computed for them.
 int GetDecimalesDe(const ZCMapObjeto* nuevo, const ZCMapObjeto* viejo)
 {
+    if (viejo && GetTipoCampo(viejo) != tcFormulaNumerica)
+        return -1;
     const int suyos = viejo ? GetDecimalesCampo(viejo) : 0;
     if (GetTipoCampo(nuevo) == tcNumerico)
         return std::max(suyos, GetDecimalesCampo(nuevo));

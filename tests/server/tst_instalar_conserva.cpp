@@ -1227,14 +1227,17 @@ private slots:
         QTest::addColumn<QString>("traspaso"); // of a new field: "#" from that one, or a formula
         QTest::addColumn<int>("ahora");
         QTest::addColumn<QString>("queda");
+        QTest::addColumn<QString>("dice");
         const auto fila = [](const char* caso, EMITipoCampo antes, const char* formula, int decimales,
-                             const char* traspaso, EMITipoCampo ahora, const char* queda) {
+                             const char* traspaso, EMITipoCampo ahora, const char* queda, const char* dice = "") {
             QTest::newRow(caso) << int(antes) << QString(formula) << decimales << QString(traspaso) << int(ahora)
-                                << QString(queda);
+                                << QString(queda) << QString(dice);
         };
         fila("no decimals said", tcFormulaNumerica, "#SALDO*0.21", 0, "", tcNumerico, "2.63");
         fila("...for a new field", tcFormulaNumerica, "#SALDO*0.21", 0, "#", tcNumerico, "2.63");
         fila("a price as a text", tcFormulaNumerica, "#SALDO/7", 2, "", tcAlfaLatin1, "1.79");
+        fila("a number in a text, which shows all of it", tcFormulaAlfabetica, "#SALDO*0.21", 0, "", tcNumerico, "2.62",
+             "CLIENTES, VALOR, donde «2,625» sería «2,62»: 3 registros");
         fila("a day in a number", tcFormulaNumerica, "#DIA", 0, "", tcFecha, "2026-01-02");
         fila("a text in a number", tcFormulaNumerica, "#NAME", 0, "", tcAlfaLatin1, "Ana");
         fila("a moment that nobody has filled in", tcTiempo, "", 0, "#", tcTiempo, "");
@@ -1269,7 +1272,7 @@ private slots:
         QVERIFY(Guarda());
         RespuestaInstalacion respuesta;
         QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Textos(respuesta.cambios), QStringList());
+        QTEST(Textos(respuesta.cambios).join('\n'), "dice");
         QVERIFY(Instala());
         QTEST(Lee(1, campo->GetIdentificador().GetID().constData()), "queda");
     }
