@@ -387,9 +387,10 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
         m_trasNueva = Nada;
         m_pulsada.start();
         const QPointer<ZCPVControlCeldas> vive(this);
-        const bool enOtra = m_celdas->indexAt(static_cast<QMouseEvent*>(evento)->pos()) != m_celda;
+        const auto& clic = *static_cast<QMouseEvent*>(evento);
+        const bool enOtra = m_celdas->indexAt(clic.pos()) != m_celda;
         const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason)) || !vive ||
-                             !PuedeIrseVistaAbierta();
+                             !PuedeIrseVistaAbierta() || !vive || !DejaFilaPor(clic);
         if (vive)
             m_ratonPerdido = perdido;
         return perdido;
@@ -406,6 +407,30 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
     }
     default: return false;
     }
+}
+
+bool ZCPVControlCeldas::DejaFilaPor(const QMouseEvent& clic)
+{
+    const QPersistentModelIndex celda(m_celdas->indexAt(clic.pos()));
+    if (!EstaEditando() || !celda.isValid() || celda.row() == m_celda.row())
+        return true;
+    const bool seAbre = m_celdas->editTriggers() & QAbstractItemView::CurrentChanged &&
+                        celda.flags() & Qt::ItemIsEditable &&
+                        !(clic.modifiers() & (Qt::ControlModifier | Qt::ShiftModifier));
+    const zdir ficha = GetLista()->GetTabladir().at(GetPundir(celda));
+    const QPointer<ZCPVControlCeldas> vive(this);
+    if (!AceptaEdicion() || !vive)
+        return false;
+    m_pideOtra = false;
+    // An empty new row has gone, and another one may lie below the mouse.
+    if (!seAbre && m_celdas->indexAt(clic.pos()) == celda)
+        return true;
+    SelectDir(ficha);
+    if (seAbre && vive && celda.isValid()) {
+        m_celdas->setCurrentIndex(celda);
+        m_celdas->edit(celda);
+    }
+    return false;
 }
 
 void ZCPVControlCeldas::keyPressEvent(QKeyEvent* tecla)

@@ -9,6 +9,7 @@
 
 class EdicionFicha;
 class QAbstractItemView;
+class QMouseEvent;
 class ZCRegistro;
 
 /// What both grids have in common: people write into their cells. The row under edit is a copy of its record, which is
@@ -100,6 +101,9 @@ private:
     bool FiltraSalida(const QFocusEvent&, bool deMarco);
     bool FiltraTecla(QKeyEvent*);
     bool FiltraTabla(QEvent*);
+    /// A click on another row stores the one under edit first: meanwhile Qt gives none to cells that cannot be written.
+    /// False when nobody else is to get it.
+    bool DejaFilaPor(const QMouseEvent& clic);
     /// Behind a new row that was written up to Return, letters and digits begin another one, and a second Return does
     /// nothing: so do scanners send their codes.
     bool SigueTrasNueva(QKeyEvent*);

@@ -13,6 +13,7 @@
 
 #include <QAction>
 #include <QLineEdit>
+#include <QMenu>
 #include <QMessageBox>
 #include <QPushButton>
 
@@ -32,6 +33,8 @@ private slots:
     void cleanup();
     void unaSalida_data();
     void unaSalida();
+    void laFilaPulsadaEsLaElegida_data();
+    void laFilaPulsadaEsLaElegida();
     void elEspacioMarca_data() { AmbasRejillas(); }
     void elEspacioMarca();
     void unDobleClicSeOye_data() { AmbasRejillas(); }
@@ -77,13 +80,13 @@ private:
         return editor && editor->isVisible() ? editor : nullptr;
     }
     QWindow* Ventana() const { return m_celdas->window()->windowHandle(); }
-    void Pulsa(QWidget* widget, const QPoint& donde) const
+    void Pulsa(QWidget* widget, const QPoint& donde, Qt::MouseButton boton = Qt::LeftButton) const
     {
-        QTest::mouseClick(Ventana(), Qt::LeftButton, {}, widget->mapTo(widget->window(), donde));
+        QTest::mouseClick(Ventana(), boton, {}, widget->mapTo(widget->window(), donde));
     }
-    void PulsaCelda(int fila, int columna) const
+    void PulsaCelda(int fila, int columna, Qt::MouseButton boton = Qt::LeftButton) const
     {
-        Pulsa(m_celdas->viewport(), m_celdas->visualRect(m_celdas->model()->index(fila, columna)).center());
+        Pulsa(m_celdas->viewport(), m_celdas->visualRect(m_celdas->model()->index(fila, columna)).center(), boton);
     }
     void PulsaOrden(const QString& texto) const
     {
@@ -132,6 +135,8 @@ void tst_salidas_celda::initTestCase()
     SetTipoDeMenupopupRejilla(lineas, mpPorDefecto);
 
     connect(&m_persona, &QTimer::timeout, this, [this] {
+        if (auto* menu = qobject_cast<QMenu*>(QApplication::activePopupWidget()))
+            menu->close();
         QWidget* modal = QApplication::activeModalWidget();
         if (auto* cuestion = qobject_cast<QMessageBox*>(modal)) {
             ++m_cuestiones;
@@ -321,6 +326,60 @@ void tst_salidas_celda::unaSalida()
     QTRY_VERIFY(!m_vista->EstaEditando());
     QCOMPARE(m_celdas->model()->index(0, m_cantidad).data().toString(), QString("2"));
     QCOMPARE(m_preguntas.size(), 1);
+}
+
+void tst_salidas_celda::laFilaPulsadaEsLaElegida_data()
+{
+    QTest::addColumn<bool>("titan");
+    QTest::addColumn<bool>("nueva"); // and empty: it goes, and the list moves below the mouse
+    QTest::addColumn<bool>("fija");  // the cell that is clicked cannot be written
+    QTest::addColumn<int>("boton");
+    for (const bool titan : {false, true})
+        for (const bool nueva : {false, true})
+            for (const bool fija : {false, true})
+                for (const Qt::MouseButton boton : {Qt::LeftButton, Qt::RightButton})
+                    QTest::addRow("%s, from %s row to a cell %s, %s button", titan ? "advanced grid" : "grid",
+                                  nueva ? "an empty" : "another", fija ? "that is fixed" : "to write in",
+                                  boton == Qt::LeftButton ? "left" : "right")
+                        << titan << nueva << fija << int(boton);
+}
+
+/// While somebody writes in another one, too; and though a handler wants a new one behind that.
+void tst_salidas_celda::laFilaPulsadaEsLaElegida()
+{
+    QFETCH(bool, titan);
+    QFETCH(bool, nueva);
+    QFETCH(bool, fija);
+    QFETCH(int, boton);
+    constexpr int lineas = 24;
+    m_factura = NuevaFactura(QVector<QString>(lineas, "GRA001").toList(), m_lineas);
+    AbreRejilla(titan);
+    connect(m_vista, QOverload<EMISignalEventoConnect, QWidget*, bool*>::of(&ZCPVControl::signalPVC), m_vista,
+            [this](EMISignalEventoConnect senal) {
+                if (senal == sgEdicionAceptada)
+                    m_vista->onFormularioAlta();
+            });
+    if (nueva) {
+        QTest::keyClick(Ventana(), Qt::Key_Insert);
+        QTRY_VERIFY(Editor());
+    } else {
+        Teclea("9");
+    }
+    const int fila = nueva && !titan ? lineas - 3 : 2; // there the new one is above all others
+    const zdir pulsada = m_lineas.at(unsigned(fila));
+    PulsaCelda(fila, fija ? m_precio + 1 + !titan : m_precio, Qt::MouseButton(boton));
+    HazLoAplazado();
+    QCOMPARE(m_vista->GetDirActual(), pulsada);
+    ZCTabladir marcadas;
+    QVERIFY(m_vista->GetMultiSeleccion(marcadas));
+    QCOMPARE(marcadas.count(), 1U);
+    QCOMPARE(marcadas.at(0), pulsada);
+    QCOMPARE(m_celdas->model()->rowCount(), lineas);
+    QCOMPARE(Guardada(), ZCDecimal(nueva ? 2 : 9));
+    m_borra = true;
+    Haz(Baja);
+    QCOMPARE(m_celdas->model()->rowCount(), lineas - 1);
+    QVERIFY(!m_vista->GetLista()->GetTabladir().Contiene(pulsada));
 }
 
 /// Three times, faster than anybody looks.
