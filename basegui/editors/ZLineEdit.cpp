@@ -1,8 +1,22 @@
 #include "basegui/editors/ZLineEdit.h"
 
+#include <QClipboard>
+#include <QGuiApplication>
+#include <QKeyEvent>
 #include <QValidator>
 
 namespace {
+
+/// A line shows a break as a space, and none at its end, where spreadsheets put one.
+void Iguala(const ZCLetras& letras, QString& texto)
+{
+    texto.remove('\r');
+    while (texto.endsWith('\n'))
+        texto.chop(1);
+    texto.replace('\n', ' ');
+    if (letras.iguala)
+        letras.iguala(texto);
+}
 
 class ValidadorLetras : public QValidator
 {
@@ -14,24 +28,13 @@ public:
         if (!m_linea->inputMask().isEmpty() || (m_letras.lee && !m_linea->isModified()))
             return Acceptable;
         QString antes = texto.left(cursor);
-        Iguala(antes);
-        Iguala(texto);
+        Iguala(m_letras, antes);
+        Iguala(m_letras, texto);
         cursor = qMin(antes.size(), texto.size());
         return m_letras.Motivo(texto).isEmpty() ? Acceptable : Intermediate;
     }
 
 private:
-    /// A line shows a break as a space, and none at its end, where spreadsheets put one.
-    void Iguala(QString& texto) const
-    {
-        texto.remove('\r');
-        while (texto.endsWith('\n'))
-            texto.chop(1);
-        texto.replace('\n', ' ');
-        if (m_letras.iguala)
-            m_letras.iguala(texto);
-    }
-
     const ZCLetras m_letras;
     const QLineEdit* const m_linea;
 };
@@ -50,4 +53,36 @@ QString ZLineEdit::GetMotivo() const
     // A value that is no text may be shown in another way than it is written.
     const bool juzga = inputMask().isEmpty() && (!m_letras.lee || isModified());
     return juzga ? m_letras.Motivo(text()) : QString();
+}
+
+void ZLineEdit::paste()
+{
+    const QString copiado = QGuiApplication::clipboard()->text();
+    QString texto = copiado;
+    Iguala(m_letras, texto);
+    if (texto == copiado || !inputMask().isEmpty()) {
+        QLineEdit::paste();
+        return;
+    }
+    // Where the cursor has moved, a step of Ctrl+Z ends.
+    const auto aparta = [this] {
+        const int aqui = cursorPosition();
+        setCursorPosition(aqui ? aqui - 1 : 1);
+        setCursorPosition(aqui);
+    };
+    if (!hasSelectedText())
+        aparta();
+    insert(texto);
+    aparta();
+}
+
+void ZLineEdit::keyPressEvent(QKeyEvent* tecla)
+{
+    // With Ctrl and Shift it is what the mouse has marked.
+    const bool pega =
+        tecla->matches(QKeySequence::Paste) && tecla->modifiers() != (Qt::ControlModifier | Qt::ShiftModifier);
+    if (pega && !isReadOnly())
+        paste();
+    else
+        QLineEdit::keyPressEvent(tecla);
 }

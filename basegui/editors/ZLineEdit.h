@@ -16,6 +16,13 @@ public:
     /// None for what an input mask has asked for.
     QString GetMotivo() const override;
 
+public slots:
+    /// Also for Qt's menu. What the validator changes in a text is changed before: afterwards nothing could be undone.
+    void paste();
+
+protected:
+    void keyPressEvent(QKeyEvent*) override;
+
 private:
     ZCLetras m_letras;
 };

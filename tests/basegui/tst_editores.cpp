@@ -23,6 +23,7 @@
 #include <QFontDialog>
 #include <QLabel>
 #include <QListView>
+#include <QMenu>
 #include <QScreen>
 #include <QSpinBox>
 #include <QStandardItemModel>
@@ -244,6 +245,44 @@ private slots:
             QCOMPARE(numero->text(), tecleado);
         else
             QCOMPARE(numero->valueText(), valor);
+    }
+
+    /// In a step of its own, by keys and by Qt's menu.
+    void loPegadoSeDeshace()
+    {
+        auto* linea = new ZLineEdit;
+        linea->SetLetras({0, nullptr, nullptr, [](QString& texto) { texto.replace(QChar(0x2019), '\''); }});
+        Formulario formulario({linea, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        QApplication::clipboard()->setText(QStringLiteral("L\u2019Eau\r\n"));
+        for (const bool porMenu : {false, true})
+            for (const bool encima : {false, true}) {
+                linea->clear();
+                Teclea("Calle");
+                if (encima)
+                    Pulsa(Qt::Key_A, Qt::ControlModifier);
+                if (porMenu) {
+                    const std::unique_ptr<QMenu> menu(linea->createStandardContextMenu());
+                    const QList<QAction*> ordenes = menu->actions();
+                    const auto pega = std::find_if(ordenes.begin(), ordenes.end(), [](const QAction* orden) {
+                        return orden->text().contains("Paste");
+                    });
+                    QVERIFY(pega != ordenes.end());
+                    (*pega)->trigger();
+                } else {
+                    Pulsa(Qt::Key_V, Qt::ControlModifier);
+                }
+                const QString pegado = encima ? "L'Eau" : "CalleL'Eau";
+                QCOMPARE(linea->text(), pegado);
+                Teclea("1");
+                Pulsa(Qt::Key_Z, Qt::ControlModifier);
+                QCOMPARE(linea->text(), pegado);
+                Pulsa(Qt::Key_Z, Qt::ControlModifier);
+                QCOMPARE(linea->text(), QString("Calle"));
+            }
+        linea->setReadOnly(true);
+        Pulsa(Qt::Key_V, Qt::ControlModifier);
+        QCOMPARE(linea->text(), QString("Calle"));
     }
 
     void loQueNoCabeEnUnaLineaSigueEscrito()
