@@ -81,7 +81,8 @@ bool ZCPVControlRejilla::CreaVista()
                 columnas << titulos->logicalIndex(i);
         return columnas;
     };
-    new CopiaFilas(*this, *m_tabla, mostradas, [this](int fila, int columna) { return data(fila, columna); });
+    new CopiaFilas(*this, *m_tabla, mostradas,
+                   [this](int fila, int columna) { return m_modelo->ComoSeLee(data(fila, columna), columna); });
     connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlRejilla::Pulsada);
     connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlRejilla::DoblePulsada);
     connect(m_tabla, &ZCDragTableView::iniciarDrag, this, &ZCPVControl::startDrag);

@@ -50,6 +50,8 @@ public:
 
     /// What the cell shows, or its icon, with all that has to be read for it.
     QVariant LeeCelda(int fila, int columna, bool icono = false) const;
+    /// What people read in a cell that shows something else than its text.
+    QString ComoSeLee(const QString& texto, int columna) const;
     /// Works out anew what the columns look like.
     void PonAspecto();
 

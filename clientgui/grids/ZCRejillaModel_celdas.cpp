@@ -37,17 +37,7 @@ QVariant ZCRejillaModel::data(const QModelIndex& indice, int rol) const
         switch (rol) {
         case Qt::TextAlignmentRole: dato = columna.alineamiento; break;
         case Qt::DisplayRole: dato = GetValor(columna.cuerpo, fila, c); break;
-        case Qt::AccessibleTextRole:
-            // Where the cell shows something else than this text.
-            dato = GetValor(columna.cuerpo, fila, c);
-            if (columna.cuerpo.campo && !columna.cuerpo.especial) {
-                const bool marca = GetTipoCampo(columna.cuerpo.campo) == tcBooleano && dato.toString().size() == 1;
-                if (marca)
-                    dato = dato.toString() == QLatin1String("0") ? tr("No") : tr("Sí");
-                else if (GetTipoCampoObjeto(columna.cuerpo.campo) == coTextoEnriquecido)
-                    dato = QTextDocumentFragment::fromHtml(dato.toString()).toPlainText();
-            }
-            break;
+        case Qt::AccessibleTextRole: dato = ComoSeLee(GetValor(columna.cuerpo, fila, c).toString(), c); break;
         case Qt::DecorationRole:
             if (!columna.icono.formula.isEmpty())
                 dato = GetValor(columna.icono, fila, c);
@@ -56,12 +46,8 @@ QVariant ZCRejillaModel::data(const QModelIndex& indice, int rol) const
             if (!columna.cuerpo.formula.isEmpty())
                 dato = GetValor(columna.cuerpo, fila, c);
             // Always as plain text: HTML would load what it names, and a text may look like it without being any.
-            if (dato.type() == QVariant::String && Qt::mightBeRichText(dato.toString())) {
-                const bool enriquecido =
-                    columna.cuerpo.campo && GetTipoCampoObjeto(columna.cuerpo.campo) == coTextoEnriquecido;
-                dato = Qt::convertFromPlainText(
-                    enriquecido ? QTextDocumentFragment::fromHtml(dato.toString()).toPlainText() : dato.toString());
-            }
+            if (dato.type() == QVariant::String && Qt::mightBeRichText(dato.toString()))
+                dato = Qt::convertFromPlainText(ComoSeLee(dato.toString(), c));
             break;
         case Qt::FontRole: dato = GetEstilo(fila, c).fuente; break;
         case Qt::ForegroundRole: dato = GetEstilo(fila, c).color; break;
@@ -74,6 +60,17 @@ QVariant ZCRejillaModel::data(const QModelIndex& indice, int rol) const
         }
     });
     return dato;
+}
+
+QString ZCRejillaModel::ComoSeLee(const QString& texto, int columna) const
+{
+    const ContenidoResuelto& cuerpo = m_columnas.at(columna).cuerpo;
+    if (!cuerpo.campo || cuerpo.especial)
+        return texto;
+    if (GetTipoCampo(cuerpo.campo) == tcBooleano && texto.size() == 1)
+        return texto == QLatin1String("0") ? tr("No") : tr("Sí");
+    return GetTipoCampoObjeto(cuerpo.campo) == coTextoEnriquecido ? QTextDocumentFragment::fromHtml(texto).toPlainText()
+                                                                  : texto;
 }
 
 bool ZCRejillaModel::EstaAqui(const CaminoCampo& camino, int fila, int columna) const

@@ -47,6 +47,7 @@ private slots:
     void ordenaPorUnTitulo();
     void loSeleccionadoSigueSeleccionado();
     void loSeleccionadoSeCopia();
+    void loCopiadoEsLoQueSeLee();
     void loQueOtroCambiaSeVe();
     void loQueSoloElServidorSabeSigueAlDia();
     void losGuionesVenColumnasYCeldas();
@@ -500,6 +501,31 @@ void tst_rejilla::loSeleccionadoSeCopia()
     m_tabla->setCurrentIndex(m_tabla->model()->index(0, 1));
     QTest::keyClick(m_ventana->windowHandle(), Qt::Key_C, Qt::ControlModifier);
     QCOMPARE(QApplication::clipboard()->text(), m_rejilla->data(0, 2));
+}
+
+/// And not what is stored.
+void tst_rejilla::loCopiadoEsLoQueSeLee()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    Rejilla(caja, "DESCRITOS", "Artículos", "ARTICULOS", nullptr, {{"#DESCRIPCION", "Descripción", 300}});
+    Rejilla(caja, "SERVIDAS", "Líneas", "LINEAS", nullptr, {{"#SERVIDA", "Servida", 90}});
+    caja->SetBloqueada(false);
+    Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
+    m_otro->Bloquea(articulo);
+    articulo.PonTexto("DESCRIPCION", "<p>De <b>Colombia</b></p>");
+    m_otro->Modifica(articulo);
+    ZCTabladir lineas;
+    NuevaFactura({"GRA001"}, lineas);
+    const auto copia = [this] {
+        m_rejilla->SelectPundir(0);
+        QTest::keyClick(m_ventana->windowHandle(), Qt::Key_C, Qt::ControlModifier);
+        return QApplication::clipboard()->text();
+    };
+    Abre("DESCRITOS", "ARTICULOS", "ID");
+    QCOMPARE(copia(), QString("De Colombia"));
+    Abre("SERVIDAS", "LINEAS", lineas);
+    QCOMPARE(copia(), QString("No"));
 }
 
 void tst_rejilla::loQueOtroCambiaSeVe()
