@@ -5,6 +5,14 @@
 #include <QUrl>
 
 #include <csignal>
+#include <sys/stat.h>
+
+/// What people save is as open to others as anything of theirs, though our own files are not.
+static const mode_t mascaraDelUsuario = [] {
+    const mode_t suya = umask(0);
+    umask(suya);
+    return suya;
+}();
 
 /// Ctrl+C ends the client, and we go after it.
 class ProcesoCliente : public QProcess
@@ -14,6 +22,7 @@ class ProcesoCliente : public QProcess
         sigset_t todas;
         sigfillset(&todas);
         sigprocmask(SIG_UNBLOCK, &todas, nullptr);
+        umask(mascaraDelUsuario);
     }
 };
 
