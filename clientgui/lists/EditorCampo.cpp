@@ -278,9 +278,7 @@ const TipoDeEditorCampo editorMaestros = {
         ZCIdentificadorPrimario visible;
         if (celda.objeto->GetTipo() == moColumna)
             GetCampoPunteroContenidoColumna(celda.objeto, &visible);
-        return SinMarco(new ZBoundFieldComboBox(celda.padre, celda.campo->GetIdentificador(),
-                                                visible.IsEmpty() ? ZCIdentificadorPrimario("NAME") : visible,
-                                                celda.objeto));
+        return SinMarco(new ZBoundFieldComboBox(celda.padre, celda.campo->GetIdentificador(), visible, celda.objeto));
     },
     [](QWidget* e, ZCClientFicha& ficha, int) { EnCelda<ZBoundFieldComboBox>(e)->SetFicha(&ficha); },
     [](QWidget* e) { return QVariant(EnCelda<ZBoundFieldComboBox>(e)->currentIndex()); },

@@ -48,11 +48,16 @@ QByteArray GetPadreElegido(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace
 }
 
 std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
-                                                    const ZCIdentificadorPrimario& visible, const QByteArray& padre)
+                                                    ZCIdentificadorPrimario visible, const QByteArray& padre)
 {
     const auto* maestro = qobject_cast<ZCClientFicha*>(ficha.GetFichaMaestro(enlace));
     if (!maestro || !maestro->GetRegistro())
         return nullptr;
+    if (visible.IsEmpty()) {
+        const ZCMapObjeto* nombre = GetCampoNombre(maestro->GetTabla());
+        const ZCMapObjeto* campo = nombre ? nombre : GetCampoCodigo(maestro->GetTabla());
+        visible = campo ? campo->GetIdentificador() : visible;
+    }
     static QHash<QString, std::weak_ptr<ZCListProModel>> modelos;
     const QString clave = QString::number(quintptr(maestro->GetSucursal())) + '/' + maestro->GetIDTabla().GetTexto() +
                           '/' + visible.GetTexto() + '/' + QString::fromLatin1(padre.toHex());

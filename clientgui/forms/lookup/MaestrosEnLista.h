@@ -10,11 +10,11 @@ class ZCMapObjeto;
 /// With what the codes of the records begin that a widget offers: whoever has chosen a parent beside the control or
 /// column `objeto` means one below it. Empty for all records.
 QByteArray GetPadreElegido(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace, const ZCMapObjeto* objeto);
-/// All records of the table to which a link leads, or those below a parent, in the order of one of its fields. Every
-/// widget over them shares the model while there is one, and a new one brings it up to date. Null when the link leads
-/// nowhere.
+/// All records of the table to which a link leads, or those below a parent, by one of its fields and in its order: by
+/// their names when none is asked for, and by their codes when they have no names. Every widget over them shares the
+/// model while there is one, and a new one brings it up to date. Null when the link leads nowhere.
 std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
-                                                    const ZCIdentificadorPrimario& visible, const QByteArray& padre);
+                                                    ZCIdentificadorPrimario visible, const QByteArray& padre);
 /// The row of the record's master, also of one that has been added since; -1 for none.
 int GetFilaDeMaestro(ZCListProModel&, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace, const QByteArray& padre);
 /// Links the record to the one in a row; -1 clears the link. It stays when that one cannot be read.
