@@ -17,7 +17,11 @@ ZCMapObjeto* NewMapControlDeCampo(ZCMapObjeto* formulario, EMITipoControl tipo, 
     SetTipoControl(control, tipo);
     const QByteArray prefijo = tipo == ctNombreDeCampo ? "NF_" : "ED_";
     control->SetIdentificadorOnly(ZCIdentificadorPrimario(prefijo + campo->GetIdentificador().GetID()), true);
-    control->SetNombres(campo->GetNombres());
+    ZCStringsMapIdiomas nombres = campo->GetNombres();
+    if (tipo == ctBotonDeCheck) // which shows it, and takes "&" for the mark of a key
+        for (QString& nombre : nombres.textos)
+            nombre.replace(QLatin1Char('&'), QLatin1String("&&"));
+    control->SetNombres(nombres);
 
     const bool esCampo = campo->GetTipo() == moCampo;
     const ZCFormula formula(QString::fromLatin1(texto));

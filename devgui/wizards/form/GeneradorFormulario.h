@@ -46,6 +46,10 @@ private:
                           QSize& ocupado);
     ZCMapObjeto* CreaControl(Bloque&, EMITipoControl, const ZCMapObjeto* campo, const QByteArray& camino,
                              const QPoint& donde, int anchoEtiquetas, QSize& tamano);
+    /// A list to choose from, of the items or records to which a field of the table links; for a link of another
+    /// record, what that one has.
+    ZCMapObjeto* CreaEleccion(Bloque&, const ZCMapObjeto* enlace, const QByteArray& camino, const QPoint& donde,
+                              QSize& tamano);
     ZCMapObjeto* CreaLayout(EMITipoLayout, const QRect&, const QString& id = QString());
     void ColocaBotones(const QSize&);
     void EligeLayout();

@@ -19,7 +19,7 @@ public:
     // By row
     int GetNumCampos() const { return m_plantillas.size(); }
     QModelIndex GetIndexCampo(int i) const { return index(i, 0, index(0, 0)); }
-    QByteArray GetIdCampo(int i) const { return GetIndexCampo(i).data().toByteArray(); }
+    QByteArray GetIdCampo(int i) const { return GetIndexCampo(i).data().toString().toLatin1(); }
     int GetPlantillaControles(int i) const { return m_plantillas.value(i, -1); }
     bool EsFilaDeCampo(const QModelIndex& indice) const { return indice.parent().isValid(); }
 

@@ -76,12 +76,21 @@ static QSize SizePropio(const ZCMapObjeto* control, EMITipoControl tipo)
     return {letra.horizontalAdvance(texto) + flechasYBoton, alto};
 }
 
-/// It shows something of a linked record by which that cannot be chosen.
+/// It shows something of a linked record by which people do not choose that: its code, its name, or the key that the
+/// link stores. Whoever corrected a telephone number there would link to somebody else.
 static bool SoloMuestraEnlazada(const ZCMapObjeto* control)
 {
     ZCIdentificadorPrimario visible;
     const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &visible);
-    return enlace && !visible.IsEmpty() && !SeBuscaPor(GetMapTablaEnlazada(enlace), visible);
+    if (!enlace || visible.IsEmpty())
+        return false;
+    const ZCMapObjeto* tabla = GetMapTablaEnlazada(enlace);
+    const ZCMapObjeto* campo = GetCampoByIDPrimario(tabla, visible);
+    const ZCMapObjeto* clave =
+        GetTipoCampoPuntero(enlace) == cpIndirectoReal ? GetMapIndicePunteroIndirectoCampo(enlace) : nullptr;
+    const ZCSublista partes = clave ? GetSubObjetos(clave, moParteIndice) : ZCSublista();
+    const bool esClave = partes.size() == 1 && GetCampoParte(partes.first()) == visible;
+    return !(esClave || EsCampoCodigo(campo) || EsCampoNombre(campo)) || !SeBuscaPor(tabla, visible);
 }
 
 ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tipo, const ZCMapObjeto* campo,
@@ -150,6 +159,9 @@ void GeneradorFormulario::CreaFila(Bloque& bloque, const InfoBloque& info, const
                                    QPoint& punto, QSize& ocupado)
 {
     const QList<int> tipos = ZCNuevoFormularioWizard::GetTiposPlantillaControles(campo.nPlantillaControles);
+    // What has no label stands among the fields: wider than the labels, it would make one column of both.
+    if (info.nDistribucion && tipos.value(0) != ctNombreDeCampo)
+        punto.setX(anchoEtiquetas + hueco);
     for (int i = 0; i < tipos.size(); ++i) {
         const auto tipo = EMITipoControl(tipos.at(i));
         const bool ultimo = i == tipos.size() - 1;
@@ -174,6 +186,18 @@ static QByteArray CaminoHasta(const QByteArray& camino, const ZCIdentificadorPri
 {
     const QByteArray final = '.' + campo.GetID();
     return camino.endsWith(final) ? camino : camino + final;
+}
+
+ZCMapObjeto* GeneradorFormulario::CreaEleccion(Bloque& bloque, const ZCMapObjeto* enlace, const QByteArray& camino,
+                                               const QPoint& donde, QSize& tamano)
+{
+    const ZCIdentificadorPrimario nombre = GetIdentificadorCampoNombreTablaEstatica();
+    const bool estatica = enlace->GetTipo() == moTablaEstatica || GetTipoCampoPuntero(enlace) == cpEstatica;
+    const QByteArray conNombre = CaminoHasta(camino, nombre);
+    const QByteArray suyo = estatica ? conNombre.left(conNombre.lastIndexOf('.')) : camino;
+    return suyo.contains('.')
+               ? CreaControl(bloque, ctEdicionAlfabetica, enlace, estatica ? conNombre : suyo, donde, -1, tamano)
+               : CreaControl(bloque, ctComboBox, enlace, suyo, donde, -1, tamano);
 }
 
 void GeneradorFormulario::CreaFilaEnlazada(Bloque& bloque, const InfoBloque& info, const InfoCampo& campo,
@@ -228,15 +252,14 @@ void GeneradorFormulario::CreaFilaEnlazada(Bloque& bloque, const InfoBloque& inf
         break;
     }
     case ZCNuevoFormularioWizard::peCodigo: {
-        ZCMapObjeto* lista = CreaControl(bloque, ctComboBox, enlace, camino, punto, -1, tamano);
+        ZCMapObjeto* lista = CreaEleccion(bloque, enlace, camino, punto, tamano);
         tamano.setWidth(20 * QFontMetrics(GetFuenteControl(lista).getFont()).horizontalAdvance(QLatin1Char('0')));
         SetAnchoControl(lista, tamano.width());
         derecha = 2 * tamano.width() + hueco;
         break;
     }
     case ZCNuevoFormularioWizard::peNombreEstatica:
-        estira(CreaControl(bloque, ctComboBox, enlace, CaminoHasta(camino, GetIdentificadorCampoNombreTablaEstatica()),
-                           punto, -1, tamano));
+        estira(CreaEleccion(bloque, enlace, camino, punto, tamano));
         derecha = tamano.width();
         break;
     case ZCNuevoFormularioWizard::peIconoEstatica:

@@ -26,6 +26,10 @@ protected:
             return nullptr;
         if (!n)
             ficha->InitContenidos();
+        return Abre(formulario, std::move(ficha));
+    }
+    std::unique_ptr<ZCFormularioDlg> Abre(const char* formulario, std::unique_ptr<ZCClientFicha> ficha)
+    {
         auto* procesador = new ZCProcesadorFichaClient(std::move(ficha));
         ZCIdentificadorRef id;
         id.Componer("ribera.zca", ZCIdentificadorPrimario(formulario));

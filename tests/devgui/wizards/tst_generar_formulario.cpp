@@ -166,7 +166,9 @@ void tst_generar_formulario::pathsThroughLinks_data()
     fila("FACTURAS", "CLIENTE", "CLIENTE", 21, {"#CLIENTE.NAME"});
     fila("CLIENTES", "FORMA_PAGO", "CLIENTE.FORMA_PAGO", 21, {"#CLIENTE.FORMA_PAGO.NAME"});
     fila("CLIENTES", "FORMA_PAGO", "CLIENTE.FORMA_PAGO", 22, {"#CLIENTE.FORMA_PAGO", "#CLIENTE.FORMA_PAGO.NAME"});
-    fila("CLIENTES", "TIPO", "CLIENTE.TIPO", 23, {"#CLIENTE.TIPO"});
+    fila("FACTURAS", "ESTADO", "ESTADO", 23, {"#ESTADO"});
+    fila("FACTURAS", "ESTADO", "ESTADO.NAME", 24, {"#ESTADO"});
+    fila("CLIENTES", "TIPO", "CLIENTE.TIPO", 23, {"#CLIENTE.TIPO.NAME"});
     fila("CLIENTES", "TIPO", "CLIENTE.TIPO", 24, {"#CLIENTE.TIPO.NAME"});
     fila("CLIENTES", "TIPO", "CLIENTE.TIPO.NAME", 24, {"#CLIENTE.TIPO.NAME"});
     fila("CLIENTES", "TIPO", "CLIENTE.TIPO.ICON", 25, {"#CLIENTE.TIPO.ICON"});
@@ -330,7 +332,10 @@ void tst_generar_formulario::whatNobodyKeepsCannotBeChosen()
     for (const ZCMapObjeto* control : *formulario->GetSublista(moControl))
         if (!GetCondicionActivoControl(control).isEmpty())
             inactivos << control->GetIdentificador().GetTexto();
-    QCOMPARE(inactivos, QStringList({"ED_MOROSO", "ED_TIPO"}));
+    QCOMPARE(inactivos, QStringList({"ED_MOROSO"}));
+    const ZCMapObjeto* tipo = formulario->GetObjeto(moControl, QLatin1String("ED_TIPO"));
+    QCOMPARE(int(GetTipoControl(tipo)), int(ctEdicionAlfabetica));
+    QCOMPARE(GetSoloLecturaControl(tipo).GetTexto(), QStringLiteral("1"));
     ZCMapErrorInfo errores(moFormulario, formulario->GetIdentificador(), nullptr);
     QVERIFY(!formulario->GetErrores(&errores));
 }
