@@ -80,7 +80,7 @@ void ZCEsquemaTextItem::Guarda()
     if (!m_pMOItem || !escena || toPlainText() == m_pMOItem->GetNombre())
         return;
     ZCStringsMapIdiomas nombres = m_pMOItem->GetNombres();
-    nombres.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(ZCStringsMapIdiomas::m_localeCurrent), toPlainText());
+    nombres.textos.insert(nombres.BuscaKeyLocale(ZCStringsMapIdiomas::m_localeCurrent), toPlainText());
     if (!escena->CambiaTexto(m_pMOItem, nombres))
         setPlainText(m_pMOItem->GetNombre());
 }

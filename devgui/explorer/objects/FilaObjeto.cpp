@@ -60,7 +60,7 @@ bool EscribeObjeto(ZCMapObjeto* objeto, int columna, const QString& texto, ZCVie
         objeto->SetIdentificador(id, false);
     } else {
         ZCStringsMapIdiomas nombres = objeto->GetNombres();
-        nombres.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(ZCStringsMapIdiomas::m_localeCurrent), texto);
+        nombres.textos.insert(nombres.BuscaKeyLocale(ZCStringsMapIdiomas::m_localeCurrent), texto);
         objeto->SetNombres(nombres);
     }
     return true;

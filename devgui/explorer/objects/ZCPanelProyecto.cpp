@@ -140,17 +140,25 @@ ZCMapObjeto* ZCPanelProyecto::GetObjeto() const
                            : m_porClases->GetObjeto(m_arbolClases->currentIndex());
 }
 
+/// Whoever has clicked the name there goes on in it: F2 changes what is current.
+static QModelIndex CeldaElegida(const QTreeView* arbol, const QModelIndex& fila)
+{
+    const QModelIndex actual = arbol->currentIndex();
+    return actual.siblingAtColumn(0) == fila && actual.flags() & Qt::ItemIsEditable ? actual : fila;
+}
+
 void ZCPanelProyecto::Muestra(const ZCMapObjeto* objeto)
 {
     if (!objeto || objeto->GetCaja() != m_caja)
         return;
     const QSignalBlocker callado(this); // whoever asks has chosen already
-    const QModelIndex enCarpetas = m_porCarpetas->LocalizarObjeto(objeto->GetObjetoPrincipal());
+    const QModelIndex enCarpetas =
+        CeldaElegida(m_arbolCarpetas, m_porCarpetas->LocalizarObjeto(objeto->GetObjetoPrincipal()));
     if (enCarpetas.isValid() && enCarpetas != m_arbolCarpetas->currentIndex())
         EligeFila(m_arbolCarpetas, enCarpetas);
     ZCTreeItem* item = m_porClases->GetItemObjeto(const_cast<ZCMapObjeto*>(objeto));
     if (item)
-        EligeFila(m_arbolClases, m_porClases->GetIndex(item));
+        EligeFila(m_arbolClases, CeldaElegida(m_arbolClases, m_porClases->GetIndex(item)));
 }
 
 void ZCPanelProyecto::OnUpdateView(ZCView*, int code, void* a1, void* a2, void* a3, void*, void*, void*)

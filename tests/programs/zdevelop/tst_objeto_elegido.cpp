@@ -40,6 +40,7 @@ private slots:
 
     void eachPlace_data();
     void eachPlace();
+    void theNameThatWasClickedIsChanged();
     void whatNobodyHasChosen();
     void theFieldBehindADeletedOne();
     void whatThereIsToChooseIsInSight();
@@ -182,6 +183,32 @@ void tst_objeto_elegido::eachPlace()
 }
 
 /// What is moved to another folder stays chosen; its neighbour, or that of a deleted object, is not.
+/// By F2, in both trees, and for those who read it: the developer's desktop speaks another language.
+void tst_objeto_elegido::theNameThatWasClickedIsChanged()
+{
+    const QLocale suyo = std::exchange(ZCStringsMapIdiomas::m_localeCurrent, QLocale(QLocale::German));
+    const auto vuelve = qScopeGuard([&] { ZCStringsMapIdiomas::m_localeCurrent = suyo; });
+    const qint32 espanol = ZCStringsMapIdiomas::GetKeyLocale(QLocale(QLocale::Spanish));
+    ZCStringsMapIdiomas nombres;
+    nombres.textos = {{espanol, QStringLiteral("Clientes")}};
+    ZCMapObjeto* clientes = Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}});
+    clientes->SetNombres(nombres);
+    taller->Senala(clientes);
+    auto* pestanas = taller->EnPanel<QTabWidget>("Objetos");
+    for (const char* nombre : {"Socios", "Compradores"}) {
+        auto* arbol = qobject_cast<QTreeView*>(pestanas->currentWidget());
+        Taller::Pulsa(arbol, arbol->currentIndex().siblingAtColumn(1));
+        QCoreApplication::processEvents();
+        Taller::Tecla(Qt::Key_F2);
+        Taller::Teclea(QLatin1String(nombre));
+        Taller::Tecla(Qt::Key_Return);
+        nombres.textos[espanol] = QLatin1String(nombre);
+        QCOMPARE(clientes->GetNombres(), nombres);
+        QCOMPARE(clientes->GetIdentificador().GetTexto(), QStringLiteral("CLIENTES"));
+        pestanas->setCurrentIndex(1);
+    }
+}
+
 void tst_objeto_elegido::whatNobodyHasChosen()
 {
     ZCMapObjeto* cliente = Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}});
