@@ -395,6 +395,13 @@ void ZCOrdenFisicoTabView::OnAnyadirSubobjeto()
                       : QCursor::pos());
 }
 
+/// The window that shows what is new records it, too: opened afterwards, it would let that step expire.
+void ZCOrdenFisicoTabView::AbreAntes(ZCMapObjeto* dueno)
+{
+    if (SePuedeEditar(dueno))
+        emit Activated(dueno);
+}
+
 void ZCOrdenFisicoTabView::OnSubobjetoNuevo(QAction* pAction)
 {
     const auto kind = EMITipoMapObjeto(pAction->data().toInt());
@@ -404,14 +411,16 @@ void ZCOrdenFisicoTabView::OnSubobjetoNuevo(QAction* pAction)
     const int lenguaje = PideLenguaje(kind, this);
     if (lenguaje < 0 || !yo || !m_objeto)
         return;
+    ZCMapObjeto* dueno = m_objeto;
+    if (!ZCMapObjeto::EsSubObjetoVIP(kind))
+        AbreAntes(dueno);
     ZCMapObjeto* nuevo = nullptr;
     {
-        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(m_objeto), m_objeto, ZCUndoCommandMO::cambioCrear, kind);
+        const PasoEdicion paso(ZCMapObjetoEditView::GetPila(dueno), dueno, ZCUndoCommandMO::cambioCrear, kind);
         if (!paso)
             return;
-        Anuncio anuncio = Anuncio::Insercion(m_objeto, kind, this);
-        nuevo = kind == moCampo && m_objeto->GetTipo() == moTabla ? CrearCampo(m_objeto, tcAlfa256)
-                                                                  : m_objeto->NewObjeto(kind);
+        Anuncio anuncio = Anuncio::Insercion(dueno, kind, this);
+        nuevo = kind == moCampo && dueno->GetTipo() == moTabla ? CrearCampo(dueno, tcAlfa256) : dueno->NewObjeto(kind);
         if (nuevo && lenguaje > 0)
             SetLenguajeEventoSlot(nuevo, lenguaje);
         anuncio.SetNuevo(nuevo);
@@ -485,6 +494,7 @@ void ZCOrdenFisicoTabView::Pegar(bool adaptar)
     if (!destino)
         return;
     const QPointer<ZCMapObjeto> mostrado = m_objeto;
+    AbreAntes(destino);
     QList<ZCMapObjeto*> pegados;
     {
         const PasoEdicion paso(ZCMapObjetoEditView::GetPila(destino), destino, ZCUndoCommandMO::cambioPegar);

@@ -82,6 +82,7 @@ private:
     /// not above its block: there is one tab for each kind.
     QList<EMITipoMapObjeto> GetKindsMostrados() const;
     void Mueve(int desplazamiento);
+    void AbreAntes(ZCMapObjeto* dueno);
     ZCMapObjeto* GetDestinoPegar() const { return m_dueno ? m_dueno : m_objeto; }
 
     QTabWidget* m_pestanas;

@@ -74,10 +74,12 @@ ZCMapObjeto* NuevoAlLado(const ZCMainWindowDevelop& ventana, const ZCMapObjeto* 
 }
 
 /// A part of the whole to which the object belongs; an index, of the table that is searched.
-ZCMapObjeto* NuevaParte(ZCMapObjeto* objeto, EMITipoMapObjeto kind, int lenguaje)
+ZCMapObjeto* NuevaParte(ZCMainWindowDevelop& ventana, ZCMapObjeto* objeto, EMITipoMapObjeto kind, int lenguaje)
 {
     ZCMapObjeto* dueno =
         objeto->GetTipo() == moComponenteBusqueda ? GetTablaAsociada(objeto) : objeto->GetObjetoPrincipal();
+    if (!ZCMapObjeto::EsSubObjetoVIP(kind) && SePuedeEditar(dueno))
+        ventana.Abre(dueno); // it will show the part, and has to record it
     const PasoEdicion paso(ZCMapObjetoEditView::GetPila(dueno), dueno, ZCUndoCommandMO::cambioCrear, kind);
     if (!paso)
         return nullptr;
@@ -121,8 +123,8 @@ void CreaNombrado(ZCMainWindowDevelop& ventana, ModeloInspector* modelo, const F
     if (!objeto || propiedad < 0)
         return;
     const bool principal = objeto->ResuelveTipoDeDatoPropiedad(propiedad) == tdReferencia;
-    const QPointer<ZCMapObjeto> nuevo =
-        principal ? NuevoAlLado(ventana, objeto, propiedad, kind, lenguaje) : NuevaParte(objeto, kind, lenguaje);
+    const QPointer<ZCMapObjeto> nuevo = principal ? NuevoAlLado(ventana, objeto, propiedad, kind, lenguaje)
+                                                  : NuevaParte(ventana, objeto, kind, lenguaje);
     if (!nuevo)
         return;
     modelo->setData(fila.GetCelda(modelo, 1), principal ? QVariant::fromValue(ZCIdentificadorRef(nuevo->GetFullID()))

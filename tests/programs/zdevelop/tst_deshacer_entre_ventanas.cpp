@@ -6,6 +6,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/script/ZCEditScript.h"
 #include "programs/zdevelop/PanelMensajes.h"
 #include "tests/core/values/Plazos.h"
@@ -46,6 +47,7 @@ private slots:
     void aTableCalledLikeTheDeletedOneThatItNames();
     void scriptsThatKeepAnOldNameAreTold();
     void whatWasMovedIntoAnInheritedProjectComesBack();
+    void aPartThatOpensItsWindowGoesAgain();
 
 private:
     QMap<QString, QByteArray> GetEstado() const
@@ -459,6 +461,32 @@ void tst_deshacer_entre_ventanas::whatWasMovedIntoAnInheritedProjectComesBack()
     mueve();
     Taller::Tecla(Qt::CTRL + Qt::Key_Z);
     QVERIFY(en(taller->GetAplicacion()));
+}
+
+/// Added or pasted in "Partes" while the window of the whole was closed.
+void tst_deshacer_entre_ventanas::aPartThatOpensItsWindowGoesAgain()
+{
+    const auto estado = GetEstado();
+    const std::pair<const char*, std::function<void(ZCOrdenFisicoTabView*)>> casos[] = {
+        {"FAMILIAS", [](ZCOrdenFisicoTabView* partes) { partes->GetActionNuevoSubObjeto(moCampo)->trigger(); }},
+        {"FORMAS_PAGO", [](ZCOrdenFisicoTabView* partes) {
+             partes->PosicionaObjetoEnVista(partes->GetMapObjeto()->GetObjetoEn(moCampo, 0));
+             partes->Copiar();
+             partes->Pegar(false);
+         }}};
+    for (const auto& caso : casos) {
+        ZCMapObjeto* tabla = Taller::Busca(taller->GetDatos(), {{moTabla, caso.first}});
+        taller->Senala(tabla);
+        const int antes = tabla->GetNumeroObjetos(moCampo);
+        caso.second(taller->EnPanel<ZCOrdenFisicoTabView>("Partes"));
+        QCoreApplication::processEvents();
+        QCOMPARE(tabla->GetNumeroObjetos(moCampo), antes + 1);
+        QCOMPARE(taller->GetVentana().GetCurrentVistaMDI(), ZCMapObjetoEditView::GetVentana(tabla));
+        QCOMPARE(taller->GetMostrado(), tabla->GetObjetoEn(moCampo, antes));
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        QCoreApplication::processEvents();
+        QCOMPARE(GetCambiados(estado, GetEstado()), QString());
+    }
 }
 
 QTEST_MAIN(tst_deshacer_entre_ventanas)
