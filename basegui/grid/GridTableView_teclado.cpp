@@ -78,6 +78,9 @@ void GridTableView::commitData(QWidget* editor)
 
 void GridTableView::closeEditor(QWidget* editor, QAbstractItemDelegate::EndEditHint despues)
 {
+    // Return closes it a moment later, when it may have gone: nothing but its address may be used before this.
+    if (editor && !viewport()->children().contains(editor))
+        return;
     const bool sigue = despues == QAbstractItemDelegate::EditNextItem;
     if (!sigue && despues != QAbstractItemDelegate::EditPreviousItem) {
         QAbstractItemView::closeEditor(editor, despues);
