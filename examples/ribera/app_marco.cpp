@@ -23,6 +23,7 @@ static ZCMapObjeto* Menu(ZCMapCaja* caja, const char* id, const char* texto, con
 
 static const char* const muestraCifras = R"js(importClass("ZProcess");
 importClass("ZQuery");
+importClass("ZRegisterList");
 
 var cifras = new ZProcess(theRoot);
 cifras.setProcess("ribera.zca/CIFRAS_DEL_DIA");
@@ -40,14 +41,20 @@ if (cifras.exec(ZProcess.RunInServer)) {
     theRoot.dataView().updateControls();
 }
 
-// The lists come with the page, and follow when it comes into sight again.
+// The lists come with the page, and follow when it comes into sight again. Who was at a row is still there.
 ["VENCIDAS", "POR_REPONER"].forEach(function (busqueda) {
     if (!theRoot.varToBool("ABIERTA"))
         return;
     var fichas = new ZQuery(theRoot);
     fichas.setQuery("ribera.zca/" + busqueda);
-    if (fichas.exec())
-        theRoot.dataView().control("LISTA_" + busqueda).setList(fichas.result());
+    if (!fichas.exec())
+        return;
+    var lista = theRoot.dataView().control("LISTA_" + busqueda);
+    var elegida = new ZRegisterList(theRoot);
+    lista.getMultiSelection(elegida);
+    lista.setList(fichas.result());
+    if (lista.currentSelect() < 0 && elegida.listSize())
+        lista.setCurrentSelect(elegida.readAt(0));
 });
 theRoot.setVar("ABIERTA", true);
 )js";

@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
@@ -41,6 +42,7 @@ private slots:
     void sucesosDelMarco();
     void trabajoEnMarcha();
     void otroDiaSePintaDeNuevo();
+    void quienVuelveAlInicioSigueEnSuFila();
 
 private:
     ZCProcesadorFichaClient* Articulo(const char* formulario) const;
@@ -389,6 +391,25 @@ void tst_ventana_cliente::otroDiaSePintaDeNuevo()
     qputenv("TZ", "MANANA-24");
     QTRY_COMPARE(cuenta.pintadas, 1);
     QCOMPARE(m_ribera->Peticiones(), QStringList());
+}
+
+/// Its lists are filled anew whenever it comes into sight.
+void tst_ventana_cliente::quienVuelveAlInicioSigueEnSuFila()
+{
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&ventana));
+    const auto* inicio = ventana.GetCurrentView()->findChild<ZCPVControlFormulario*>();
+    auto* vencidas = qobject_cast<ZCPVControlLista*>(inicio->GetControlPVC(Id("LISTA_VENCIDAS")));
+    QTRY_VERIFY(vencidas && vencidas->GetNumeroFichas() > 2);
+    vencidas->invert(); // another order than that in which they come
+    vencidas->SelectPundir(0);
+    const zdir elegida = vencidas->GetDirActual();
+    QSignalSpy renovada(vencidas, &ZCPVControl::tabladirChanged);
+    ventana.RunAction(Busca(m_caja, moAction, "VENCIDAS"));
+    ventana.closeView();
+    QTRY_VERIFY(!renovada.isEmpty());
+    QTRY_COMPARE(vencidas->GetDirActual(), elegida);
 }
 
 QTEST_MAIN(tst_ventana_cliente)
