@@ -164,6 +164,8 @@ void VentanasSoluciones(ListaVentanas& ventanas)
         cambio(ZCCambioInstalacion::ValoresCortados, "Clientes", "Tipo de cliente",
                "Cafetería\nC\nTipos de cliente\nC\tR\tH\tT\tP", 40);
         cambio(ZCCambioInstalacion::CampoRenombrado, "Furgonetas", "CONDUCTOR", "CHOFER", 3);
+        const char* descuento = "Descuento\n85\n0\n5"; // typed, then computed, and typed again from now on
+        cambio(ZCCambioInstalacion::CampoRenombrado, "Clientes", descuento, descuento, 40);
         return new ZCCambiosInstalacionDlg(QStringLiteral("taller"), cambios, nullptr);
     });
     anade("empaquetar", "Empaquetar", [] {
