@@ -112,6 +112,22 @@ private:
         }
     }
 
+    /// Whether the field of that mark is still there: it may be computed now, and want its own values back.
+    static bool Sigue(const ZCRelevo::Tabla& tabla, const QString& marca)
+    {
+        const auto campos = GetSubObjetos(tabla.nueva, moCampo);
+        return std::any_of(campos.cbegin(), campos.cend(), [&marca](const ZCMapObjeto* campo) {
+            return (campo->GetMarca().isEmpty() ? campo->GetIdentificador().GetTexto() : campo->GetMarca()) == marca;
+        });
+    }
+
+    /// Whether a field begins with what it showed until now.
+    bool SeCalculaba(const ZCRelevo::Tabla& tabla, const QString& nombre) const
+    {
+        const ZCMapObjeto* antes = Campo(tabla.vieja, m_calculados.GetOrigen(tabla.id, nombre));
+        return antes && EsCampoFormula(GetTipoCampo(antes));
+    }
+
     /// With what a new field begins, as its maker has said.
     enum Comienzo { sinDecir, conEste, conOtraCosa };
     static Comienzo GetComienzo(const ZCRelevo::Tabla& tabla, const QString& nuevo, const QString& ido)
@@ -151,7 +167,8 @@ private:
             const Aparcado ido(campo.nombre);
             const auto busca = [&](Comienzo comienzo) {
                 return std::find_if(libres.begin(), libres.end(), [&](const CampoGuardado& libre) {
-                    return libre.MismaForma(campo) && ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre.nombre)) &&
+                    return libre.MismaForma(campo) && !SeCalculaba(tabla, libre.nombre) &&
+                           ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre.nombre)) &&
                            libre.nombre != ido.nombre && GetComienzo(tabla, libre.nombre, ido.nombre) == comienzo;
                 });
             };
@@ -204,7 +221,7 @@ private:
             const Aparcado ido(it.key());
             const auto libre = std::find_if(libres.begin(), libres.end(),
                                             [&](const CampoGuardado& c) { return c.nombre == ido.nombre; });
-            if (it.key() != it.value() || !Aparcado::Es(it.key()) || libre == libres.end() ||
+            if (it.key() != it.value() || !Aparcado::Es(it.key()) || libre == libres.end() || Sigue(tabla, ido.marca) ||
                 !ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre->nombre)))
                 continue;
             ZCConsulta fila(m_conexion,
@@ -218,7 +235,8 @@ private:
             m_cambios.erase(std::remove_if(m_cambios.begin(), m_cambios.end(),
                                            [&](const ZCCambioInstalacion& cambio) {
                                                return cambio.tipo == ZCCambioInstalacion::ValoresCortados &&
-                                                      cambio.ahora == suyos + libre->nombre;
+                                                      cambio.ahora == suyos + libre->nombre &&
+                                                      !SeCalculaba(tabla, libre->nombre);
                                            }),
                             m_cambios.end());
             Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),

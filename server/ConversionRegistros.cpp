@@ -269,7 +269,11 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
             continue;
         m_ahora.SetCampo(i, ahora.valor);
         const Contenido queda = lee(m_ahora, i);
-        if (!queda.hay || !SeRecupera(ahora.valor, queda.valor))
+        // What nobody has written is kept where it is cut, and not where its field cannot say it at all.
+        ZCDato suyo;
+        m_ahora.GetCampo(i, suyo);
+        const bool vale = nuevo == nuevos.cend() || suyo.GetTipo() == ahora.valor.GetTipo();
+        if (vale && (!queda.hay || !SeRecupera(ahora.valor, queda.valor)))
             conservados.insert(nombre, {ahora.valor, queda.valor});
     }
     for (const auto& campo : qAsConst(m_fuera)) {

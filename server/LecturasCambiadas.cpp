@@ -165,7 +165,11 @@ private:
                         continue;
                 }
                 const ZCDato* entero = BuscaEntero(conservados, campo.nombre, leia.valor);
-                if (!leia.valor.IsEmpty() && !SeLeeIgual(leia, lee) && !(entero && SeLeeIgual({*entero}, {lee.valor})))
+                // Who had nothing there, or a part, may get back what he has written.
+                const bool igual = leia.valor.IsEmpty()
+                                       ? !entero || lee.valor.IsEmpty() || SeLeeIgual({*entero}, {lee.valor})
+                                       : SeLeeIgual(leia, lee) || (entero && SeLeeIgual({*entero}, lee));
+                if (!igual)
                     Anota(campo, leia, lee);
             }
             if (vistas % 10000 == 0)

@@ -49,7 +49,8 @@ static bool DiceElTexto(const QString& texto, const ZCDato& valor)
     const ZCDato escrito(texto);
     switch (valor.GetTipo()) {
     case ZCDato::Numero: return numero.match(texto).hasMatch() && escrito.GetValor() == valor.GetValor();
-    case ZCDato::Hora: return texto.contains(QLatin1Char(':')) && escrito.GetHora() == valor.GetHora();
+    case ZCDato::Hora:
+        return texto.contains(QLatin1Char(':')) && escrito.GetHora().isValid() && escrito.GetHora() == valor.GetHora();
     default: return escrito.GetTiempo().isValid() && escrito.GetTiempo() == valor.GetTiempo();
     }
 }

@@ -487,6 +487,7 @@ private slots:
             {"DIA_FECHA", tiempo, "2024-02-01T00:00", fecha},
             {"DIA_TIEMPO", texto, "1/2/2024", tiempo},
             {"TEXTO_FECHA", texto, "ayer", fecha, "donde «ayer» quedaría vacío"},
+            {"TEXTO_HORA", texto, "a las 10:20", hora, "donde «a las 10:20» quedaría vacío"},
             {"TEXTO_NUMERO", texto, "12.50", numero},
             {"CODIGO_NUMERO", texto, "00123", numero, "donde «00123» sería «123,00»"},
             {"TEXTO_NO", texto, "No", siNo},
