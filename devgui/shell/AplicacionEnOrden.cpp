@@ -277,14 +277,18 @@ bool AplicacionEnOrden::EsSegundaMitad(const SucesoX& clic) const
 }
 
 /// Whether what lies under the mouse was there when somebody clicked: while a program is at work he sees what was there
-/// before. The second half of a double click is meant for what the first has found; only in menus and lists that drop
-/// down people choose with it.
+/// before. The second half of a double click is meant for what the first has found, and not for what lay below its
+/// window; only in menus and lists that drop down people choose with it.
 bool AplicacionEnOrden::SeVeia(const SucesoX& clic)
 {
     const QWidget* que = LoQueHayEn(clic);
     const bool segunda = EsSegundaMitad(clic) && que && que->window()->windowType() != Qt::Popup;
-    if (!segunda)
+    if (segunda && que->window() != m_ventanaDelClic)
+        return false;
+    if (!segunda) {
         m_ultimoClic = clic;
+        m_ventanaDelClic = que ? que->window() : nullptr;
+    }
     const auto aparicion = m_apariciones.constFind(que);
     if (aparicion == m_apariciones.constEnd() || !clic.hora)
         return true;

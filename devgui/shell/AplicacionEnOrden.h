@@ -109,6 +109,7 @@ private:
     };
     QHash<const QObject*, Aparicion> m_apariciones; ///< since the loop has rested, or for a double click
     SucesoX m_ultimoClic;
+    QPointer<QWidget> m_ventanaDelClic;
     quint32 m_desfase = 0; ///< of the X server's clock
     bool m_hayDesfase = false;
 

@@ -259,7 +259,7 @@ private:
         QDialog dialogo(this);
         QFrame pagina(&dialogo); // as a form does, it leaves nothing of the dialog in sight
         pagina.setAutoFillBackground(true);
-        dialogo.resize(300, 200);
+        dialogo.setGeometry(190, 40, 300, 200); // its button lies over another one
         pagina.resize(300, 200);
         QLineEdit campo(&pagina);
         QPushButton aceptar("Aceptar", &pagina);
@@ -336,7 +336,11 @@ void tst_en_orden::llega_data()
          Clic(50, 25) + Teclas("alt+v alt+v x"), {"vale", "vale", "uno=x"});
     fila("the second half of a double click presses nothing that the first has opened",
          Clic(50, 185) + Pausa(60) + QStringList{"click", "1"}, {});
-    fila("a click of its own does", Clic(50, 185) + Pausa(700) + QStringList{"click", "1"}, {"encima"});
+    fila("nor what lay below a dialog that it has closed",
+         Boton(7) + Pausa(1500) + Clic(240, 105) + Pausa(60) + QStringList{"click", "1"}, {"dicho"});
+    fila("a click of its own does", Boton(7) + Pausa(1500) + Clic(240, 105) + Pausa(700) + QStringList{"click", "1"},
+         {"dicho", "viejo"});
+    fila("also what the first has opened", Clic(50, 185) + Pausa(700) + QStringList{"click", "1"}, {"encima"});
     fila("Alt and a letter that nothing has writes nothing", Clic(50, 25) + Teclas("a ctrl+a alt+c EuroSign x"),
          {"uno=a", "uno=€", "uno=€x"});
     fila("text is marked by mouse, and replaced",
