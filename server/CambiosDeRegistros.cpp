@@ -124,8 +124,10 @@ private:
     /// Whether a field begins with what it showed until now.
     bool SeCalculaba(const ZCRelevo::Tabla& tabla, const QString& nombre) const
     {
-        const ZCMapObjeto* antes = Campo(tabla.vieja, m_calculados.GetOrigen(tabla.id, nombre));
-        return antes && EsCampoFormula(GetTipoCampo(antes));
+        const QString suyo = m_calculados.GetOrigen(tabla.id, nombre);
+        const ZCMapObjeto *antes = Campo(tabla.vieja, suyo), *ahora = Campo(tabla.nueva, nombre);
+        return antes && EsCampoFormula(GetTipoCampo(antes)) &&
+               (suyo == nombre || antes->GetMarca() == ahora->GetMarca()); // or a new one takes it over
     }
 
     /// With what a new field begins, as its maker has said.
