@@ -2,7 +2,7 @@
 
 #include "core/kinds/Campo.h"
 
-/// A link to another record has editors of its own.
+/// A link to another record has editors of its own, and one to a fixed list that of its line: it knows the items.
 static const TipoDeControl* GetTipoEnlazado(EMITipoControl tipo)
 {
     switch (tipo) {
@@ -19,7 +19,7 @@ const TipoDeControl* GetTipoDeControl(const ZCMapObjeto* control)
     const EMITipoControl tipo = GetTipoControl(control);
     const TipoDeControl* enlazado = GetTipoEnlazado(tipo);
     const ZCMapObjeto* enlace = enlazado ? GetCampoPunteroContenidoControl(control, nullptr) : nullptr;
-    if (enlace && GetTipoCampoPuntero(enlace) != cpEstatica)
+    if (enlace && (enlazado == &tipoEnlace || GetTipoCampoPuntero(enlace) != cpEstatica))
         return enlazado;
     // In the order of EMITipoControl.
     static const TipoDeControl* const tipos[] = {&tipoDibujo,

@@ -327,6 +327,21 @@ bool ZEditorMaestro::EligeDe(const ZCTabladir& lista, const QString& texto, bool
     return false;
 }
 
+bool ZEditorMaestro::AdmiteNombre() const
+{
+    const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
+    return m_deEnlace && maestro && m_visible == ZCIdentificadorPrimario("ID") &&
+           GetIndiceDelCampo(maestro->GetTabla(), ZCIdentificadorPrimario("NAME"));
+}
+
+bool ZEditorMaestro::BuscaNombre()
+{
+    if (!AdmiteNombre())
+        return false;
+    const QScopedValueRollback<ZCIdentificadorPrimario> nombre(m_visible, ZCIdentificadorPrimario("NAME"));
+    return BuscaTexto(text().trimmed(), false);
+}
+
 bool ZEditorMaestro::Avanza(int pasos)
 {
     const ZCClientFicha* maestro = GetMaestro();
@@ -446,7 +461,8 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
         const auto porSuCuenta = pedido ? nullptr : std::make_unique<SinPedir>();
         return BuscaTexto(texto, m_autocompletar);
     };
-    const bool hallado = legible && (texto.isEmpty() ? VuelveALaSinTexto() : busca());
+    const bool hallado =
+        (legible && (texto.isEmpty() ? VuelveALaSinTexto() : busca())) || (pedido && !texto.isEmpty() && BuscaNombre());
     m_sinBuscar = !hallado && !lectura.Completa();
     m_sinFicha = !hallado && !EstaVacio() && (m_sinBuscar || SeConserva());
     if (m_sinFicha) {
@@ -513,7 +529,7 @@ QString ZEditorMaestro::GetMotivo() const
     if (m_sinFicha && m_sinBuscar)
         return tr("No se ha podido buscar.");
     ZCDato escrito(text().trimmed());
-    const QString ilegible = m_sinFicha ? HazValorVisible(escrito, EEscribe::persona) : QString();
+    const QString ilegible = m_sinFicha && !AdmiteNombre() ? HazValorVisible(escrito, EEscribe::persona) : QString();
     if (!ilegible.isEmpty())
         return ilegible;
     const ZCMapObjeto* campo = m_sinFicha ? GetCampoVisible() : nullptr;

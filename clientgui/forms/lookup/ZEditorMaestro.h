@@ -146,6 +146,9 @@ private:
     /// `cerca`: only below the parents that the record has.
     Busqueda GetBusqueda(bool cerca = false);
     bool BuscaTexto(const Busqueda&, const QString& texto, bool comienzo);
+    /// A link by its code also takes a whole name, as people wrote it there when the field was a text.
+    bool AdmiteNombre() const;
+    bool BuscaNombre();
     /// Whether the record that was read is one of those.
     bool EsDe(const Busqueda&);
     /// The remembered record takes the place of one that is called the same. False when it could not be read.

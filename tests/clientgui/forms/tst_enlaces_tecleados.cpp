@@ -24,6 +24,7 @@ private slots:
     void quienNoTieneNombreSeQueda();
     void elNumeroEscritoEsElQueSeMuestra();
     void loTecleadoSustituyeAlValor();
+    void dondeSeVeElCodigoValeElNombre();
     void mayusculasYAcentosNoCuentan_data();
     void mayusculasYAcentosNoCuentan();
     void entreMuchosTambienPorSuNombre();
@@ -87,6 +88,7 @@ void tst_enlaces_tecleados::PonTablas(const Solucion& solucion)
     horas.Enlace("TUTOR", "Tutor", "PERSONAS");
     horas.Enlace("PIEZA", "Pieza", "PIEZAS");
     horas.Enlace("PLANTA", "Planta", "PLANTAS");
+    horas.Estatico("MEDIO", "Medio", "MEDIOS_COBRO");
     horas.Indice("ID", "Número", tiClaveUnica, {"ID"});
 }
 
@@ -353,6 +355,33 @@ void tst_enlaces_tecleados::loTecleadoSustituyeAlValor()
     QVERIFY(QTest::qWaitForWindowActive(m_dialogo.get()));
     QTest::keyClicks(tutor, "4");
     QCOMPARE(tutor->property("text").toString(), QString("44"));
+}
+
+/// As people wrote it there when the field was a text.
+void tst_enlaces_tecleados::dondeSeVeElCodigoValeElNombre()
+{
+    Pon("PERSONAS", {{"NAME", "Imperio"}});
+    const QString imperio = m_otro->Lee("PERSONAS", "ID").last().Texto("ID");
+    QVERIFY(AbreCon("HORAS", Pon("HORAS", {{"TUTOR", "1"}, {"MEDIO", "T"}}), {"#TUTOR", "#MEDIO", "#ID"}));
+    const struct
+    {
+        const char *control, *tecleado, *campo;
+        QString valor, visto, motivo;
+    } casos[] = {{"C0", "Imper", "TUTOR", "1", "Imper", "No está en \"Personas\"."},
+                 {"C0", "imperio", "TUTOR", imperio, imperio, ""},
+                 {"C0", "2", "TUTOR", "2", "2", ""},
+                 {"C1", "Trueque", "MEDIO", "T", "Trueque", "No está en la lista."},
+                 {"C1", "Efectivo", "MEDIO", "E", "Efectivo", ""},
+                 {"C1", "T", "MEDIO", "T", "Transferencia", ""}};
+    for (const auto& caso : casos) {
+        auto* control = Control<QWidget>(caso.control);
+        Teclea(caso.control, caso.tecleado);
+        QTest::qWait(700);
+        Control<QWidget>("C2")->setFocus();
+        QCOMPARE(ZCTecleado::MotivoDe(control), caso.motivo);
+        QCOMPARE(control->property("text").toString(), caso.visto);
+        QCOMPARE(Valor(caso.campo), caso.valor);
+    }
 }
 
 void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan_data()
