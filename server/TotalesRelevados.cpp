@@ -482,10 +482,13 @@ public:
         constexpr int maximo = 100; // or a record that is above itself would add up without end
         for (int vez = 0; !m_porContar.isEmpty(); ++vez) {
             if (vez == maximo) {
-                SendMensajeError(QCoreApplication::translate("ZCTablaRegistros",
-                                                             "Una ficha de %1 se suma a sí misma a través de otras.")
-                                     .arg(NombreVisible(m_porContar.firstKey())));
-                return;
+                const auto [tabla, n] = BuscaAnillo();
+                throw NoSeInstala{
+                    {Impide(tabla,
+                            QCoreApplication::translate("zserver", "donde %1 se suma a sí misma a través de otras "
+                                                                   "fichas (cambie antes a cuál enlaza una de ellas)")
+                                .arg(m_acceso.Tabla(tabla).GetTextoFicha(n)),
+                            1)}};
             }
             m_aportes.Get().clear();
             for (auto tabla = m_porContar.cbegin(); tabla != m_porContar.cend(); ++tabla) {
@@ -521,19 +524,18 @@ public:
             const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(total.key()->GetObjetoPadre());
             const ZCDisenoTabla::Campo& campo =
                 diseno->GetCampo(diseno->PosicionCampo(total.key()->GetIdentificador()));
-            ZCCambioInstalacion cambio;
+            quint32 registros = 0;
             QString ficha;
             for (auto exacto = total->cbegin(); exacto != total->cend(); ++exacto)
-                if (!CabeEnTotal(campo, *exacto) && !cambio.registros++)
+                if (!CabeEnTotal(campo, *exacto) && !registros++)
                     ficha = m_acceso.Tabla(total.key()->GetObjetoPadre()).GetTextoFicha(exacto.key());
-            cambio.tipo = ZCCambioInstalacion::CampoQuitado;
-            cambio.marca = ZCCambioInstalacion::SinSitio();
-            cambio.tabla = NombreVisible(total.key()->GetObjetoPadre());
-            cambio.campo = QCoreApplication::translate("zserver", "%1, que no tiene sitio para lo que suman las "
+            if (registros)
+                sinSitio.append(
+                    Impide(total.key()->GetObjetoPadre(),
+                           QCoreApplication::translate("zserver", "%1, que no tiene sitio para lo que suman las "
                                                                   "fichas, como en %2 (dé más longitud a ese campo)")
-                               .arg(NombreVisible(total.key()), ficha);
-            if (cambio.registros)
-                sinSitio.append(cambio);
+                               .arg(NombreVisible(total.key()), ficha),
+                           registros));
         }
         return sinSitio;
     }
@@ -541,6 +543,50 @@ public:
     const QSet<const ZCMapObjeto*>& GetCambiados() const { return m_cambiados; }
 
 private:
+    using Ficha = QPair<const ZCMapObjeto*, zdir>;
+
+    static ZCCambioInstalacion Impide(const ZCMapObjeto* tabla, const QString& porque, quint32 registros)
+    {
+        ZCCambioInstalacion cambio;
+        cambio.tipo = ZCCambioInstalacion::CampoQuitado;
+        cambio.marca = ZCCambioInstalacion::SinSitio();
+        cambio.tabla = NombreVisible(tabla);
+        cambio.campo = porque;
+        cambio.registros = registros;
+        return cambio;
+    }
+
+    /// What it adds comes back to it, through its masters and theirs.
+    bool SeSumaASiMisma(const Ficha& ficha)
+    {
+        QSet<Ficha> vistas;
+        for (QVector<Ficha> pendientes{ficha}; !pendientes.isEmpty();) {
+            const Ficha una = pendientes.takeLast();
+            ZCRegistro registro(una.first);
+            m_acceso.Tabla(una.first).LeeAlmacenado(una.second, registro);
+            m_aportes.Get().clear();
+            m_aportes.Suma(una.first, una.second, registro.GetBuffer());
+            for (auto total = m_aportes.Get().cbegin(); total != m_aportes.Get().cend(); ++total)
+                for (auto suma = total->cbegin(); suma != total->cend(); ++suma) {
+                    const Ficha maestra{total.key()->GetObjetoPadre(), suma.key()};
+                    if (!vistas.contains(maestra))
+                        pendientes.append(maestra);
+                    vistas.insert(maestra);
+                }
+        }
+        return vistas.contains(ficha);
+    }
+
+    /// Among those that go on changing. Others may be above the ring.
+    Ficha BuscaAnillo()
+    {
+        for (auto tabla = m_porContar.cbegin(); tabla != m_porContar.cend(); ++tabla)
+            for (auto ficha = tabla->cbegin(); ficha != tabla->cend(); ++ficha)
+                if (SeSumaASiMisma({tabla.key(), ficha.key()}))
+                    return {tabla.key(), ficha.key()};
+        return {m_porContar.firstKey(), m_porContar.first().firstKey()};
+    }
+
     void Suma(ZCRegistro& registro, const ZCMapObjeto* total, const ZCDecimal& aporte)
     {
         const int i = registro.GetDiseno().PosicionCampo(total->GetIdentificador());

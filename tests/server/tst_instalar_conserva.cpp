@@ -1516,6 +1516,29 @@ private slots:
         QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
     }
 
+    /// Berta answers to Carla, and she to Berta: who adds up all that is below them never ends.
+    void unAnilloNoSeSuma()
+    {
+        PonEnlace(s->clientes, "JEFE", s->clientes);
+        QVERIFY(Instala());
+        const char* const jefes[] = {"000002", "000003", "000002"};
+        for (zdir n = 1; n <= 3; ++n)
+            Cambia(n, "JEFE", jefes[n - 1]);
+        PonCampo(s->clientes, {"EQUIPO", tcNumerico, 6, 2});
+        ZCMapObjeto* actualizacion = s->clientes->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id("JEFE"));
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        SetIDCampoComponenteActualizacion(componente, Id("EQUIPO"));
+        SetFormulaValorComponenteActualizacion(componente, ZCFormula("#SALDO+#EQUIPO"));
+        QVERIFY(Guarda());
+        RespuestaInstalacion respuesta;
+        QCOMPARE(Prepara(true, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios),
+                 QStringList{"CLIENTES, donde 000002 Berta se suma a sí misma a través de otras fichas (cambie antes a "
+                             "cuál enlaza una de ellas): 1 registro"});
+        QVERIFY(respuesta.cambios.first().Impide());
+    }
+
     void unaTablaSeMudaAOtraSolucion()
     {
         ZCMapCajaDatos* comun = GetEstibador()->NewCajaDatos();
