@@ -55,6 +55,8 @@ private slots:
         PonIndice(pagos, "SOCIO", tiAceptaRepetidas, {"SOCIO"});
         PonPlural(socios, pagos, "SOCIO");
         Suma(pagos, "SOCIO");
+        for (int tipo = ttMaestro; tipo <= ttExtension; ++tipo)
+            recursos.append(Recurso("RECURSOS" + QByteArray::number(tipo), EMITipoTabla(tipo)));
         QVERIFY(servidor.Arranca());
         url = servidor.GetUrl();
         const quint32 instancia = s.Instala(url);
@@ -155,6 +157,34 @@ private slots:
         QCOMPARE(Campo(Todos(socios).constFirst(), "TOTAL"), QString("7"));
     }
 
+    /// From a table of each kind. One of them extends a fine, and names another.
+    void quienEstaNombradoSeQueda()
+    {
+        const auto agrega = [&](const ZCMapObjeto* tabla, const QMap<const char*, QString>& valores) {
+            ZCRegistro registro(tabla);
+            for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
+                s.Pon(registro, valor.key(), *valor);
+            const unsigned short error = RemotoRunFichaAlta(url, a, trn, registro);
+            return error ? QStringLiteral("error %1").arg(error) : QString::number(registro.GetDir());
+        };
+        for (const ZCMapObjeto* tabla : qAsConst(recursos)) {
+            RemotoRunTrnIni(url, a, "prueba", trn);
+            agrega(vehiculos, {{"ID", "V1"}, {"PLACA", "V1"}});
+            ZCRegistro nombrada(multas), recurso(tabla);
+            nombrada.SetDir(agrega(multas, {{"ID", "X"}}).toUInt());
+            agrega(multas, {{"ID", "Y"}});
+            recurso.SetDir(agrega(tabla, {{"ID", "Y"}, {"VEHICULO", "V1"}, {"OTRA", "X"}}).toUInt());
+            const QByteArray cual = tabla->GetIdentificador().GetID();
+            QVERIFY2(recurso.GetDir() && !RemotoRunFichaBloqueaLee(url, a, trn, nombrada), cual.constData());
+            QCOMPARE(RemotoRunFichaBaja(url, a, trn, nombrada), errorFichaTieneHistoricos);
+            s.Pon(nombrada, "ID", "Z");
+            QCOMPARE(RemotoRunFichaModificacion(url, a, trn, nombrada), OK);
+            QCOMPARE(RemotoRunFichaLee(url, a, recurso), OK);
+            QCOMPARE(cual + Campo(recurso, "OTRA").toLatin1(), cual + 'Z');
+            QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+        }
+    }
+
     void alAzar_data() { PonSemillas(2); }
 
     /// Transactions of some changes, a quarter of which is undone.
@@ -206,6 +236,22 @@ private:
         PonPropiedad(tabla->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("VEHICULO"));
         PonIndice(tabla, "ID", tiClaveUnica, {"VEHICULO", "ID"});
         PonPlural(vehiculos, tabla, "ID");
+        return tabla;
+    }
+    ZCMapObjeto* Recurso(const QByteArray& id, EMITipoTabla tipo)
+    {
+        ZCMapObjeto* tabla = tipo == ttSubMaestro ? Submaestro(id.constData()) : Tabla(id.constData(), tipo);
+        if (tipo == ttExtension) {
+            PonPropiedad(tabla, Tabla_TablaDatosPadre, multas->GetFullID());
+            PonPropiedad(tabla->GetObjeto(moCampo, Id("ID")), Campo_TipoEnlace, qint8(cpMaestro));
+            PonPropiedad(tabla->GetObjeto(moCampo, Id("ID")), Campo_TablaEnlazada, multas->GetFullID());
+        }
+        if (tipo != ttSubMaestro) {
+            PonCampo(tabla, {"VEHICULO", tcAlfa40, 4});
+            PonIndice(tabla, "ID", tiClaveUnica, {"ID"});
+        }
+        PonEnlace(tabla, "OTRA", multas);
+        PonIndice(tabla, "OTRA", tiAceptaRepetidas, {"OTRA"});
         return tabla;
     }
     /// It says by name whose it is.
@@ -380,6 +426,7 @@ private:
     SolucionDePrueba s;
     ZCMapObjeto *vehiculos = nullptr, *partes = nullptr, *conductores = nullptr, *lineas = nullptr, *viajes = nullptr,
                 *multas = nullptr, *socios = nullptr, *pagos = nullptr;
+    QVector<ZCMapObjeto*> recursos;
     QString url, a, b;
     unsigned int trn = 0;
     int ultimo = 0;

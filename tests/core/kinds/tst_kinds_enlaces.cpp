@@ -166,6 +166,8 @@ void TestEnlaces::extensionsTakeOverThePlurals()
     QVERIFY(EsHistoricoHeredado(bancos->GetObjeto(moHistorico, Id("FACTURAS_CLIENTES"))));
     HeredarHistoricosTablaExtension(facturas); // no parent
     QCOMPARE(NumeroHistoricos(facturas), 0);
+    CrearEnlace(clientes, bancos, true); // of whom it names beside its code
+    QCOMPARE(Ids(clientes, moHistorico), (QStringList{"BANCOS_CLIENTES", "FACTURAS_CLIENTES"}));
 
     LimpiarHistoricos(clientes);
     QCOMPARE(Ids(clientes, moCampo), (QStringList{"ID", "NAME"}));
