@@ -187,7 +187,7 @@ static bool CambiaOtras(const ZCRegistro& registro)
         return true;
     if (!tabla->GetNumeroObjetos(moHistorico))
         return false;
-    const QVector<int>& padres = registro.GetDiseno().GetCampo(codigo).ascendientes;
+    const QVector<int>& padres = registro.GetDiseno().GetPadresCodigo();
     return registro.HaCambiado(codigo) ||
            std::any_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); });
 }

@@ -20,7 +20,7 @@ bool ExtensionesFicha::EsNueva(const ZCFicha& ficha) { return !ficha.GetRegistro
 static QVector<int> CamposDelCodigo(const ZCDisenoTabla& diseno)
 {
     const int codigo = diseno.GetCampoCodigo();
-    return codigo < 0 ? QVector<int>() : diseno.GetCampo(codigo).ascendientes + QVector<int>{codigo};
+    return codigo < 0 ? QVector<int>() : diseno.GetPadresCodigo() + QVector<int>{codigo};
 }
 
 bool ExtensionesFicha::PonCodigo(ZCFicha& principal, ZCFicha& extension)

@@ -144,18 +144,12 @@ Rechazo DeColision(ZCFicha& ficha, ZCFicha* almacenada)
     return rechazo;
 }
 
-/// The fields that name the masters under which a record is filed, the outermost first.
-QVector<int> GetPadres(const ZCDisenoTabla& diseno)
-{
-    return diseno.EsSubmaestro() ? diseno.GetCampo(diseno.GetCampoCodigo()).ascendientes : QVector<int>();
-}
-
 /// Whatever number somebody writes, it is none without the master that it belongs to.
 Rechazo DeCodigoNoValido(const ZCFicha& ficha)
 {
     const ZCRegistro& registro = *ficha.GetRegistro();
     ZCIdentificadorPrimario campo("ID");
-    for (const int padre : GetPadres(registro.GetDiseno()))
+    for (const int padre : registro.GetDiseno().GetPadresCodigo())
         if (registro.IsEmpty(padre))
             campo = registro.GetDiseno().GetCampo(padre).id;
     const ZCMapObjeto* codigo = ficha.GetTabla()->GetObjeto(moCampo, campo);
@@ -179,7 +173,7 @@ Rechazo DeInexistente(ZCFicha& ficha)
         return elegida;
     const ZCRegistro& registro = *ficha.GetRegistro();
     const ZCDisenoTabla& diseno = registro.GetDiseno();
-    const QVector<int> padres = GetPadres(diseno);
+    const QVector<int>& padres = diseno.GetPadresCodigo();
     const auto falta = [&](int i) {
         return (!registro.GetDir() || registro.HaCambiado(i)) && !ficha.TicarMaestro(diseno.GetCampo(i).id);
     };

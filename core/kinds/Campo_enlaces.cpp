@@ -395,10 +395,8 @@ QString GetIDLegibleTablaEstaticaEnlazada(const ZCMapObjeto* campo)
 
 bool AdmiteCampoPadre(const ZCMapObjeto* campo)
 {
-    if (GetTipoCampoPuntero(campo) != cpMaestro)
-        return false;
-    const ZCMapObjeto* tabla = GetMapTablaEnlazada(campo);
-    return tabla && GetTipoTabla(tabla) == ttSubMaestro;
+    const ZCMapObjeto* codigo = GetTipoCampoPuntero(campo) == cpMaestro ? GetCodigoEnlazado(campo) : nullptr;
+    return codigo && !GetIDCampoPadre(codigo).IsEmpty();
 }
 
 ZCMapObjeto* GetMapCampoPadre(const ZCMapObjeto* campo)

@@ -81,6 +81,14 @@ bool EsCampoNombre(const ZCMapObjeto* campo) { return campo->GetIdentificador() 
 bool TieneCampoCodigo(const ZCMapObjeto* tabla) { return GetCampoCodigo(tabla); }
 ZCMapObjeto* GetCampoCodigo(const ZCMapObjeto* tabla) { return tabla->GetObjeto(moCampo, IdCodigo()); }
 int GetNumeroCampoCodigo(const ZCMapObjeto* tabla) { return tabla->LocalizaIdObjeto(moCampo, IdCodigo()); }
+
+ZCMapObjeto* GetTablaPadreCodigo(const ZCMapObjeto* tabla)
+{
+    const ZCMapObjeto* codigo = GetCampoCodigo(tabla);
+    const ZCMapObjeto* enlace = codigo ? GetMapCampoPadre(codigo) : nullptr;
+    return enlace ? GetMapTablaEnlazada(enlace) : nullptr;
+}
+
 bool TieneCampoNombre(const ZCMapObjeto* tabla) { return GetCampoNombre(tabla); }
 ZCMapObjeto* GetCampoNombre(const ZCMapObjeto* tabla) { return tabla->GetObjeto(moCampo, IdNombre()); }
 int GetNumeroCampoNombre(const ZCMapObjeto* tabla) { return tabla->LocalizaIdObjeto(moCampo, IdNombre()); }

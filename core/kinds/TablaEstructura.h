@@ -37,6 +37,9 @@ bool EsCampoNombre(const ZCMapObjeto* campo);
 bool TieneCampoCodigo(const ZCMapObjeto* tabla);
 ZCMapObjeto* GetCampoCodigo(const ZCMapObjeto* tabla);
 int GetNumeroCampoCodigo(const ZCMapObjeto* tabla);
+/// The table whose records stand in the code before that of this one, as in a sub-master or an extension of one; null
+/// for a code that stands alone.
+ZCMapObjeto* GetTablaPadreCodigo(const ZCMapObjeto* tabla);
 bool TieneCampoNombre(const ZCMapObjeto* tabla);
 ZCMapObjeto* GetCampoNombre(const ZCMapObjeto* tabla);
 int GetNumeroCampoNombre(const ZCMapObjeto* tabla);
@@ -48,7 +51,7 @@ ZCMapObjeto* CrearCampoObjeto(ZCMapObjeto* tabla, EMITipoCampoObjeto);
 ZCMapObjeto* CrearCampoObjeto(ZCMapObjeto* tabla, EMITipoCampoObjeto, const QString& nombre);
 ZCMapObjeto* CrearCampoCodigo(ZCMapObjeto* tabla, EMIModoGenerarClaves);
 ZCMapObjeto* CrearCampoNombre(ZCMapObjeto* tabla);
-/// A pointer to a master table, before it one for each parent of the master. A negative position appends.
+/// A pointer to a master table, before it one for each parent in its code. A negative position appends.
 ZCMapObjeto* CrearCampoPuntero(ZCMapObjeto* tabla, const ZCMapObjeto* maestra, int posicion);
 ZCMapObjeto* CrearCampoPunteroEstatica(ZCMapObjeto* tabla, const ZCMapObjeto* estatica);
 /// The automatic pointer of a table to its extension; null when there is one already.

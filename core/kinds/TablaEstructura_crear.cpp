@@ -8,12 +8,6 @@
 
 namespace {
 
-/// The parent of a table whose records are named through it.
-ZCMapObjeto* GetPadreSubMaestro(const ZCMapObjeto* tabla)
-{
-    return GetTipoTabla(tabla) == ttSubMaestro ? GetMapTablaDatosPadre(tabla) : nullptr;
-}
-
 /// Whether another field of the table has the name.
 bool EstaCogido(const ZCMapObjeto* tabla, const ZCMapObjeto* campo, const ZCStringsMapIdiomas& nombres)
 {
@@ -110,7 +104,7 @@ ZCMapObjeto* CrearCampoPuntero(ZCMapObjeto* tabla, const ZCMapObjeto* maestra, i
     if (posicion < 0)
         posicion = NumeroCampos(tabla);
     QList<const ZCMapObjeto*> maestras{maestra};
-    for (const ZCMapObjeto* padre : GetCadena(maestra, GetPadreSubMaestro))
+    for (const ZCMapObjeto* padre : GetCadena(maestra, GetTablaPadreCodigo))
         maestras.append(padre);
 
     // Each takes the place of the one before, so that the outermost comes first.

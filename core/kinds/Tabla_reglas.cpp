@@ -107,9 +107,7 @@ void GetErroresTabla(const ZCMapObjeto* tabla, ZCMapErrorInfo* info)
     if (!tabla->GetNumeroObjetos(moCampo))
         info->AddErrorPropiedad(Tabla_NumeroCampos, ZCMapObjeto::tr("Ninguno"));
     // Which record is above another one is part of its code since the table was made.
-    const ZCMapObjeto* codigo = GetTipoTabla(tabla) == ttSubMaestro ? GetCampoCodigo(tabla) : nullptr;
-    const ZCMapObjeto* enlace = codigo ? GetMapCampoPadre(codigo) : nullptr;
-    const ZCMapObjeto* padre = enlace ? GetMapTablaEnlazada(enlace) : nullptr;
+    const ZCMapObjeto* padre = GetTipoTabla(tabla) == ttSubMaestro ? GetTablaPadreCodigo(tabla) : nullptr;
     if (padre && padre->GetFullID() != GetIDTablaDatosPadre(tabla))
         info->AddErrorPropiedad(Tabla_TablaDatosPadre,
                                 ZCMapObjeto::tr("No cambia nada: el código sigue siendo el de una ficha de %1. Vuelva "

@@ -25,9 +25,7 @@ static ZCRegistro ComoEra(const ZCRegistro& registro)
 /// The parents in the code of a record that extends another one follow that one, with the whole code.
 static bool EsCodigoDeExtension(const ZCDisenoTabla& diseno, int i)
 {
-    const int codigo = diseno.GetCampoCodigo();
-    return codigo >= 0 && GetTipoTabla(diseno.GetTabla()) == ttExtension &&
-           diseno.GetCampo(codigo).ascendientes.contains(i);
+    return GetTipoTabla(diseno.GetTabla()) == ttExtension && diseno.GetPadresCodigo().contains(i);
 }
 
 bool ZCTablaRegistros::Traslado::Falla(quint16 error)

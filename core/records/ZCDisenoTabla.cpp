@@ -269,7 +269,6 @@ ZCDisenoTabla::ZCDisenoTabla(const ZCMapObjeto* tabla) : m_tabla(tabla)
 {
     if (!tabla)
         return;
-    m_tipo = GetTipoTabla(tabla);
     PonCampos();
     PonIndices();
     PonDependientes();
@@ -282,7 +281,11 @@ int ZCDisenoTabla::PosicionIndice(const ZCIdentificadorPrimario& id) const
     return i != m_indices.cend() ? int(i - m_indices.cbegin()) : -1;
 }
 
-bool ZCDisenoTabla::EsSubmaestro() const { return m_tipo == ttSubMaestro; }
+const QVector<int>& ZCDisenoTabla::GetPadresCodigo() const
+{
+    static const QVector<int> ninguno;
+    return m_codigo < 0 ? ninguno : m_campos.at(m_codigo).ascendientes;
+}
 
 bool ZCDisenoTabla::TieneExtensiones() const
 {

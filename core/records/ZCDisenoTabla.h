@@ -142,7 +142,8 @@ public:
     int PosicionIndice(const ZCIdentificadorPrimario& id) const;
     int GetIndiceCodigo() const { return m_indiceCodigo; }
 
-    bool EsSubmaestro() const;
+    /// The fields in front of the code, outermost first, which name the records that this one is below.
+    const QVector<int>& GetPadresCodigo() const;
     /// Records of other tables share its code.
     bool TieneExtensiones() const;
 
@@ -158,7 +159,6 @@ private:
     int m_codigo = -1;
     int m_nombre = -1;
     int m_indiceCodigo = -1;
-    EMITipoTabla m_tipo{};
     QVector<Campo> m_campos;
     QHash<ZCIdentificadorPrimario, int> m_posiciones;
     QVector<ZCDisenoIndice> m_indices;

@@ -118,17 +118,13 @@ void ZCFicha::InitAllFichasMaestros()
 
 QVector<QPair<int, int>> ZCFicha::CamposDelCodigo(const ZCDisenoTabla& diseno, int i, const ZCDisenoTabla& maestro)
 {
-    const Campo& campo = diseno.GetCampo(i);
+    const bool extiende = diseno.GetCampo(i).enlace == cpMaestroExtension;
+    const QVector<int>& padres = extiende ? diseno.GetPadresCodigo() : diseno.GetCampo(i).ascendientes;
+    const QVector<int>& suyos = maestro.GetPadresCodigo();
     QVector<QPair<int, int>> campos;
-    const ZCDisenoIndice* codigo = maestro.BuscaIndice(maestro.GetIndiceCodigo());
-    const bool extiende = campo.enlace == cpMaestroExtension;
-    const int ultimo = extiende ? diseno.GetCampoCodigo() : i;
-    const QVector<int> padres = ultimo < 0 ? QVector<int>() : diseno.GetCampo(ultimo).ascendientes;
-    if ((extiende ? diseno.EsSubmaestro() : campo.enlace == cpMaestro && maestro.EsSubmaestro()) && codigo &&
-        codigo->partes.size() == padres.size() + 1)
-        for (int j = 0; j < padres.size(); ++j)
-            campos.append({padres.at(j), codigo->partes.at(j).campo});
-    campos.append({ultimo, maestro.GetCampoCodigo()});
+    for (int j = 0; padres.size() == suyos.size() && j < padres.size(); ++j)
+        campos.append({padres.at(j), suyos.at(j)});
+    campos.append({extiende ? diseno.GetCampoCodigo() : i, maestro.GetCampoCodigo()});
     return campos;
 }
 
@@ -138,7 +134,7 @@ std::unique_ptr<ZCRegistro> ZCFicha::GetConOtroCodigo() const
     const int codigo = registro.GetDiseno().GetCampoCodigo();
     if (!registro.GetDir() || codigo < 0)
         return nullptr;
-    const QVector<int>& padres = registro.GetDiseno().GetCampo(codigo).ascendientes;
+    const QVector<int>& padres = registro.GetDiseno().GetPadresCodigo();
     if (!registro.HaCambiado(codigo) &&
         std::none_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); }))
         return nullptr;

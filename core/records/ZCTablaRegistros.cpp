@@ -179,7 +179,7 @@ bool ZCTablaRegistros::Operacion::Guarda(ZCRegistro& antes)
     const bool otroPadre = codigo >= 0 && m_tabla.CambiaAscendiente(m_registro);
     const bool otroCodigo = otroPadre || (codigo >= 0 && m_registro.HaCambiadoValor(codigo));
     bool bien = true;
-    if (otroPadre && diseno.EsSubmaestro() && m_tabla.EsCodigoAutomatico()) {
+    if (otroPadre && m_tabla.EsCodigoAutomatico()) {
         bien = m_tabla.PonCodigoSubmaestro(m_registro);
         if (!bien)
             m_registro.SetError(ErrorZatp::errorCodigoNoValido);
@@ -422,9 +422,8 @@ bool ZCTablaRegistros::EsCodigoCorrecto(const ZCRegistro& registro) const
     const int codigo = diseno.GetCampoCodigo();
     if (codigo < 0 || registro.IsEmpty(codigo))
         return false;
-    const QVector<int>& padres = diseno.GetCampo(codigo).ascendientes;
-    return !diseno.EsSubmaestro() ||
-           std::none_of(padres.cbegin(), padres.cend(), [&registro](int i) { return registro.IsEmpty(i); });
+    const QVector<int>& padres = diseno.GetPadresCodigo();
+    return std::none_of(padres.cbegin(), padres.cend(), [&registro](int i) { return registro.IsEmpty(i); });
 }
 
 zdir ZCTablaRegistros::BuscaCodigo(ZCRegistro& registro, EPosicionClave posicion) const
@@ -453,7 +452,7 @@ bool ZCTablaRegistros::PonCodigoAutomatico(ZCRegistro& registro)
 {
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     const int codigo = diseno.GetCampoCodigo();
-    if (diseno.EsSubmaestro())
+    if (!diseno.GetPadresCodigo().isEmpty())
         return PonCodigoSubmaestro(registro);
     const ZCIndiceOrdenado* entradas = diseno.GetIndiceCodigo() < 0 ? nullptr : GetEntradas(diseno.GetIndiceCodigo());
     if (!entradas)
@@ -492,12 +491,12 @@ bool ZCTablaRegistros::PonCodigoSubmaestro(ZCRegistro& registro)
     if (!entradas)
         return false;
     int padres = 0;
-    for (int i : diseno.GetCampo(codigo).ascendientes) {
+    for (int i : diseno.GetPadresCodigo()) {
         if (registro.IsEmpty(i))
             return false;
         padres += diseno.GetCampo(i).longitud;
     }
-    if (!padres || !registro.CalcularClaves(k))
+    if (!registro.CalcularClaves(k))
         return false;
     const QByteArray padre = registro.GetKeydirArray(k)->GetClave(0).left(padres);
     QByteArray ultima;
@@ -511,7 +510,7 @@ bool ZCTablaRegistros::PonCodigoSubmaestro(ZCRegistro& registro)
         return true;
     registro.SetCampoFromBuffer(codigo, antes);
     QString maestro;
-    registro.GetCampo(diseno.GetCampo(codigo).ascendientes.constLast(), maestro);
+    registro.GetCampo(diseno.GetPadresCodigo().constLast(), maestro);
     AvisaDesbordado(&maestro);
     return false;
 }
@@ -552,7 +551,7 @@ bool ZCTablaRegistros::PonSiguienteLibre(ZCRegistro& registro) const
 
 bool ZCTablaRegistros::CambiaAscendiente(const ZCRegistro& registro) const
 {
-    const QVector<int>& padres = registro.GetDiseno().GetCampo(registro.GetDiseno().GetCampoCodigo()).ascendientes;
+    const QVector<int>& padres = registro.GetDiseno().GetPadresCodigo();
     return std::any_of(padres.cbegin(), padres.cend(), [&registro](int i) { return registro.HaCambiadoValor(i); });
 }
 

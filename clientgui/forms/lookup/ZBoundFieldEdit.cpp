@@ -168,12 +168,10 @@ ZEditorMaestro::Padres ZBoundFieldEdit::PadresElegidos(ZCFicha& ficha, int enlac
     Padres padres;
     const ZCRegistro& registro = *ficha.GetRegistro();
     const ZCFicha* maestro = ficha.GetFichaMaestro(registro.GetDiseno().GetCampo(enlace).id);
-    if (!maestro || !maestro->GetRegistro() || !maestro->GetRegistro()->GetDiseno().EsSubmaestro())
+    if (!maestro || !maestro->GetRegistro())
         return padres;
-    const ZCDisenoTabla& suyo = maestro->GetRegistro()->GetDiseno();
     const QVector<int>& enlaces = registro.GetDiseno().GetCampo(enlace).ascendientes;
-    const QVector<int> codigo =
-        suyo.GetCampoCodigo() < 0 ? QVector<int>() : suyo.GetCampo(suyo.GetCampoCodigo()).ascendientes;
+    const QVector<int>& codigo = maestro->GetRegistro()->GetDiseno().GetPadresCodigo();
     for (int i = 0; enlaces.size() == codigo.size() && i < enlaces.size() && !registro.IsEmpty(enlaces.at(i)); ++i) {
         padres.campos.append(codigo.at(i));
         padres.valores.append(ZCDato());

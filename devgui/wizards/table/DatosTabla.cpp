@@ -53,10 +53,9 @@ ZCMapObjeto* DatosTabla::Crea(ZCMapCaja* caja, QList<ZCMapObjeto*>& otros) const
     // A link to a sub-master brings those to its parents along.
     QSet<const ZCMapObjeto*> traidas;
     for (const ZCIdentificadorRef& id : maestras)
-        for (const ZCMapObjeto* una = GetEstibador()->GetObjeto(moTabla, id);
-             una && GetTipoTabla(una) == ttSubMaestro && !traidas.contains(GetMapTablaDatosPadre(una));
-             una = GetMapTablaDatosPadre(una))
-            traidas.insert(GetMapTablaDatosPadre(una));
+        if (const ZCMapObjeto* maestra = GetEstibador()->GetObjeto(moTabla, id))
+            for (const ZCMapObjeto* padre : GetCadena(maestra, GetTablaPadreCodigo))
+                traidas.insert(padre);
     for (const ZCIdentificadorRef& id : maestras)
         if (ZCMapObjeto* maestra = GetEstibador()->GetObjeto(moTabla, id))
             if (!traidas.contains(maestra))

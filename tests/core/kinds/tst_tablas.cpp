@@ -573,6 +573,7 @@ void TestTablas::pointersToSubMastersComeInAChain()
     ZCMapObjeto* centros = NuevaTabla("CENTROS", ttSubMaestro, tabla);
     CrearCampoCodigo(centros, gclNo);
     ZCMapObjeto* plantas = NuevaTabla("PLANTAS", ttSubMaestro, centros);
+    CrearCampoCodigo(plantas, gclNo);
     ZCMapObjeto* salas = NuevaTabla("SALAS");
     CrearCampoNombre(salas);
     CrearCampo(salas, tcFecha, "ALTA");
@@ -584,9 +585,11 @@ void TestTablas::pointersToSubMastersComeInAChain()
     QCOMPARE(padres, (QList<Id>{Id("CLIENTES"), Id("CENTROS")}));
     QCOMPARE(Items(enlace, Campo_CampoPadre), (QStringList{"CLIENTES", "CENTROS"}));
 
-    SetIDTablaDatosPadre(centros, plantas->GetFullID());
-    CrearCampoPuntero(salas, plantas, -1);
-    QCOMPARE(Ids(salas, moCampo).mid(5), (QStringList{"CENTROS1", "PLANTAS1"}));
+    SetIDTablaDatosPadre(centros, plantas->GetFullID()); // too late for the codes
+    ZCMapObjeto* obras = NuevaTabla("OBRAS", ttExtension, plantas);
+    CrearCampoCodigo(obras, gclNo);
+    CrearCampoPuntero(salas, obras, -1);
+    QCOMPARE(Ids(salas, moCampo).mid(5), (QStringList{"CLIENTES1", "CENTROS1", "OBRAS"}));
 }
 
 void TestTablas::oneAutomaticPointerForEachExtension()

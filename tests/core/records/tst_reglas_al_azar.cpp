@@ -84,7 +84,7 @@ private:
         /// As on a server.
         bool CompruebaMaestros(ZCRegistro& registro, bool) override
         {
-            const int padre = registro.GetDiseno().EsSubmaestro() ? AlAzar::G : -1;
+            const int padre = registro.GetDiseno().GetPadresCodigo().value(0, -1);
             const std::unique_ptr<ZCFicha> ficha = padre < 0 ? nullptr : CreaFichaDe(registro);
             if (!ficha || registro.IsEmpty(padre) || ficha->TicarMaestro(registro.GetDiseno().GetCampo(padre).id))
                 return true;

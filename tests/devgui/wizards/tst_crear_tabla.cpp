@@ -199,6 +199,17 @@ void tst_crear_tabla::aMasterIsLinkedOnce()
     CrearCampoPuntero(tabla, lineas, -1); // by hand: one more
     QCOMPARE(nombres(tabla), QStringLiteral("Factura, Línea de factura, Factura (Línea de factura), Línea de factura"));
     m_solucion.datos->DeleteObjeto(tabla);
+    // An extension has the code of the line.
+    DatosTabla extension;
+    extension.clase = DatosTabla::claseExtension;
+    extension.plural = extension.singular = Textos("Garantía");
+    extension.padre = lineas->GetFullID();
+    ZCMapObjeto* garantias = extension.Crea(m_solucion.datos, otros);
+    datos.maestras.last() = garantias->GetFullID();
+    tabla = datos.Crea(m_solucion.datos, otros);
+    QCOMPARE(nombres(tabla), QStringLiteral("Factura, Garantía"));
+    m_solucion.datos->DeleteObjeto(tabla);
+    m_solucion.datos->DeleteObjeto(garantias);
     QCoreApplication::processEvents();
 }
 
