@@ -1,5 +1,4 @@
 #include "core/formula/ResultadoFormula.h"
-#include "core/kinds/Actualizacion.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
@@ -8,6 +7,7 @@
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -88,10 +88,7 @@ void ControlaLecturasEnlace(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
     const ZCMapObjeto* indice = tabla ? GetMapIndicePunteroIndirectoCampo(campo) : nullptr;
     if (!indice)
         return;
-    const ZCSublista totales = GetSubObjetos(tabla, moActualizacion);
-    if (!EsIndiceCodigo(indice) && std::none_of(totales.begin(), totales.end(), [campo](const ZCMapObjeto* total) {
-            return GetCampoEnlazadoActualizacion(total) == campo->GetIdentificador();
-        }))
+    if (!EsIndiceCodigo(indice) && !GetActualizacionDelCampo(tabla, campo))
         return;
     for (const ZCFormula& formula : GetFormulasDeResolucionCampo(campo)) {
         const LecturaAjena lectura = BuscaLecturaAjena(tabla, formula.GetCompilada(), LecturaAjena::otraFicha);
@@ -103,6 +100,34 @@ void ControlaLecturasEnlace(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
                             "Guarde su valor en un campo, que puede ser un enlace «Maestro», y use ese campo")
                 .arg(lectura.nombre));
         return;
+    }
+}
+
+/// A link that leads to nobody, whatever people choose.
+void ControlaAdondeLleva(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* tabla = GetMapTablaEnlazada(campo);
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    if (!tabla)
+        return;
+    if (enlace == cpMaestro) {
+        const ZCMapObjeto* padre = GetTablaPadreCodigo(tabla);
+        if (!GetCampoCodigo(tabla))
+            info->AddErrorPropiedad(Campo_TablaEnlazada,
+                                    ZCMapObjeto::tr("No encuentra ninguna ficha de %1, que no tiene código. Llame ID "
+                                                    "al campo por el que se distinguen")
+                                        .arg(tabla->GetIdentificador().GetTexto()));
+        else if (padre && GetIDCampoPadre(campo).IsEmpty())
+            info->AddErrorPropiedad(
+                Campo_CampoPadre, ZCMapObjeto::tr("Elija el enlace a %1: sin él no encuentra ninguna ficha de %2, "
+                                                  "que se numeran por cada una de %1")
+                                      .arg(padre->GetIdentificador().GetTexto(), tabla->GetIdentificador().GetTexto()));
+    } else if (enlace == cpIndirectoReal || enlace == cpIndirectoVirtual) {
+        const ZCMapObjeto* indice = GetMapIndicePunteroIndirectoCampo(campo);
+        if (indice && GetTipoIndice(indice) != tiClaveUnica)
+            info->AddErrorPropiedad(Campo_IndicePuntero,
+                                    ZCMapObjeto::tr("No encuentra ninguna ficha: %1 no es de clave única")
+                                        .arg(indice->GetIdentificador().GetTexto()));
     }
 }
 
@@ -318,6 +343,7 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
                       Campo_ContenidoInicial, info);
     ControlaResolucion(campo, info);
     ControlaLecturasEnlace(campo, info);
+    ControlaAdondeLleva(campo, info);
     ControlaEnlaceSinIndice(campo, info);
     ControlaCodigosDeItems(campo, info);
     const int enlace = GetTipoCampoPuntero(campo);

@@ -160,15 +160,20 @@ static void ControlaPadreDelEnlace(const ZCMapObjeto* tabla, const ZCMapObjeto* 
                                     .arg(campo->GetIdentificador().GetTexto(), GetIDCampoPadre(campo).GetTexto()));
 }
 
+/// If there is a condition, it reads these fields and nothing else, to leave out records that have nothing there.
+static bool CondicionanSolo(const ZCMapObjeto* indice, const QList<ZCIdentificadorPrimario>& campos)
+{
+    const FormulaCompilada& condicion = GetCondicionParaIndexar(indice).GetCompilada();
+    return condicion.variablesGlobales.isEmpty() && condicion.rutas.isEmpty() != HayCondicionParaIndexar(indice) &&
+           std::all_of(condicion.rutas.begin(), condicion.rutas.end(),
+                       [&](const FormulaCompilada::Ruta& ruta) { return campos.contains(ruta.campo); });
+}
+
 bool HallaTodas(const ZCMapObjeto* indice, const ZCIdentificadorPrimario& enlace)
 {
     const QList<ZCIdentificadorPrimario> enlaces = GetEnlacesIndice(indice);
     const QList<ZCIdentificadorPrimario> hastaEl = enlaces.mid(0, enlaces.indexOf(enlace) + 1);
-    const FormulaCompilada& condicion = GetCondicionParaIndexar(indice).GetCompilada();
-    return !hastaEl.isEmpty() && condicion.variablesGlobales.isEmpty() &&
-           condicion.rutas.isEmpty() != HayCondicionParaIndexar(indice) &&
-           std::all_of(condicion.rutas.begin(), condicion.rutas.end(),
-                       [&](const FormulaCompilada::Ruta& ruta) { return hastaEl.contains(ruta.campo); });
+    return !hastaEl.isEmpty() && CondicionanSolo(indice, hastaEl);
 }
 
 /// Records that do not meet the condition would be left behind, and belong to whoever gets the code next.
@@ -188,11 +193,63 @@ static void ControlaEnlacesIndice(const ZCMapObjeto* tabla, const ZCMapObjeto* i
                     .arg(enlace.GetTexto()));
 }
 
+/// The code and its parents, outermost first.
+static QList<ZCIdentificadorPrimario> GetCodigoEntero(const ZCMapObjeto* campo)
+{
+    QList<ZCIdentificadorPrimario> campos;
+    GetIDCamposAscendientes(campo, campos);
+    return campos << campo->GetIdentificador();
+}
+
+static QString Enumera(const QList<ZCIdentificadorPrimario>& campos)
+{
+    QStringList textos;
+    for (const ZCIdentificadorPrimario& campo : campos)
+        textos.append(campo.GetTexto());
+    return textos.join(QLatin1String(", "));
+}
+
+void ControlaIndiceCodigo(const ZCMapObjeto* tabla, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* codigo = GetCampoCodigo(tabla);
+    if (!codigo || !EsCampoCodigo(codigo))
+        return;
+    const ZCMapObjeto* indice = GetIndiceCodigo(tabla);
+    if (!indice) {
+        info->AddErrorPropiedad(Tabla_NumeroIndices,
+                                ZCMapObjeto::tr("Falta el índice ID: elija el campo ID y «Nuevo índice del campo». Por "
+                                                "él se encuentran las fichas desde los enlaces, y se sabe qué códigos "
+                                                "están cogidos"));
+        return;
+    }
+    const QList<ZCIdentificadorPrimario> campos = GetCodigoEntero(codigo);
+    const ZCSublista partes = GetSubObjetos(indice, moParteIndice);
+    if (GetTipoIndice(indice) != tiClaveUnica || !CondicionanSolo(indice, campos) ||
+        !std::equal(partes.begin(), partes.end(), campos.begin(), campos.end(),
+                    [](const ZCMapObjeto* parte, const ZCIdentificadorPrimario& campo) {
+                        return GetModoParteIndice(parte) == mpiCampoCompleto && GetCampoParte(parte) == campo;
+                    }))
+        info->AddErrorPropiedad(Tabla_NumeroIndices,
+                                ZCMapObjeto::tr("El índice ID ha de ser de clave única, con %1 completo y nada más, y "
+                                                "sin condición que lea otro campo: si no, los enlaces no encuentran "
+                                                "estas fichas, o dos reciben el mismo código")
+                                    .arg(Enumera(campos)));
+}
+
 void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
 {
     const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
-    if (!tabla || GetTipoCampoPuntero(campo) != cpMaestro || !GetMapTablaEnlazada(campo) ||
-        GetResidenciaTabla(tabla) == rtMemoria)
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    if (!tabla || !GetMapTablaEnlazada(campo) || GetResidenciaTabla(tabla) == rtMemoria)
+        return;
+    if (enlace == cpIndirectoReal && GetActualizacionDelCampo(tabla, campo) &&
+        !GetIndiceCompletoDelCampo(tabla, campo->GetIdentificador()))
+        info->AddErrorPropiedad(
+            Campo_TablaEnlazada,
+            ZCMapObjeto::tr("Quien se dé de alta después que estas fichas no las tendrá en sus totales. Haga un índice "
+                            "que empiece por %1, sin condición: elija este campo y «Nuevo índice del campo»")
+                .arg(campo->GetIdentificador().GetTexto()));
+    if (enlace != cpMaestro)
         return;
     for (const ZCMapObjeto* indice : GetSubObjetos(tabla, moIndice)) {
         const int claves = GetTipoIndice(indice) == tiMultiplesClaves ? GetNumeroClavesIndice(indice) : 1;
@@ -203,17 +260,11 @@ void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
         if (empieza || GetEnlacesIndice(indice).contains(campo->GetIdentificador())) // what it lacks is told there
             return;
     }
-    QList<ZCIdentificadorPrimario> enlaces;
-    GetIDCamposAscendientes(campo, enlaces);
-    enlaces.append(campo->GetIdentificador());
-    QStringList partes;
-    for (const ZCIdentificadorPrimario& enlace : qAsConst(enlaces))
-        partes.append(enlace.GetTexto());
     info->AddErrorPropiedad(
         Campo_TablaEnlazada,
         ZCMapObjeto::tr("Quien está en %1 se puede eliminar, o recibir otro código, sin que lo sigan estas fichas. "
                         "Haga un índice que empiece por %2: elija este campo y «Nuevo índice del campo»")
-            .arg(campo->GetIdentificador().GetTexto(), partes.join(QLatin1String(", "))));
+            .arg(campo->GetIdentificador().GetTexto(), Enumera(GetCodigoEntero(campo))));
 }
 
 void GetErroresIndice(const ZCMapObjeto* indice, ZCMapErrorInfo* info)

@@ -37,6 +37,8 @@ void ControlaCadenaVista(const ZCMapObjeto*, int primera, ZCMapErrorInfo*);
 /// "Ejecutar proceso" with a process for something else than what the line works on. True when it is.
 bool ControlaProcesoAjeno(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 
+/// The index by which links find the records of the table.
+void ControlaIndiceCodigo(const ZCMapObjeto* tabla, ZCMapErrorInfo*);
 /// A link by which a record does not find those that name it.
 void ControlaEnlaceSinIndice(const ZCMapObjeto* campo, ZCMapErrorInfo*);
 

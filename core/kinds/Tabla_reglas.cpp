@@ -1,5 +1,6 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCaja.h"
@@ -106,6 +107,7 @@ void GetErroresTabla(const ZCMapObjeto* tabla, ZCMapErrorInfo* info)
 {
     if (!tabla->GetNumeroObjetos(moCampo))
         info->AddErrorPropiedad(Tabla_NumeroCampos, ZCMapObjeto::tr("Ninguno"));
+    ControlaIndiceCodigo(tabla, info);
     // Which record is above another one is part of its code since the table was made.
     const ZCMapObjeto* padre = GetTipoTabla(tabla) == ttSubMaestro ? GetTablaPadreCodigo(tabla) : nullptr;
     if (padre && padre->GetFullID() != GetIDTablaDatosPadre(tabla))

@@ -62,7 +62,8 @@ QString ZCCambioInstalacion::GetTexto() const
                       "%4 en la \"Condición para indexar\" de ese índice: los que no tengan nada no entrarán en él.")
                 .arg(tabla, cuantos, campo, marca);
         return tr("%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden. "
-                  "Cámbielas, o haga que la clave acepte repetidas:\n%3")
+                  "Cámbielas o, si no es el código ni busca por ella ningún enlace, haga que la clave acepte "
+                  "repetidas:\n%3")
             .arg(tabla, campo, texto);
     case SolucionAntes: return tr("%1 viene de la solución %2. Instale antes esa.").arg(tabla, texto);
     }

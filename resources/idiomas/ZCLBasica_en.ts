@@ -5811,18 +5811,18 @@ ID: %2</translation>
         <translation>%1: %2 have nothing in %3, and with a unique key only one can stay like that. Put %4 into the &quot;Condition for indexing&quot; of that index: those that have nothing will not enter it.</translation>
     </message>
     <message>
-        <source>%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden. Cámbielas, o haga que la clave acepte repetidas:
-%3</source>
-        <translation>%1: there are records with the same key %2, and one of each two would not appear in that order. Change them, or let the key take repeated ones:
-%3</translation>
-    </message>
-    <message>
         <source>%1, %2, de la solución %3, que deja de encontrar lo que usa</source>
         <translation>%1, %2, of the solution %3, which will no longer find what it uses</translation>
     </message>
     <message>
         <source>%1, %2, de la solución %3, que deja de llevar a su tabla</source>
         <translation>%1, %2, of the solution %3, which will no longer lead to its table</translation>
+    </message>
+    <message>
+        <source>%1: hay fichas con la misma clave %2, y de cada dos una no saldría en ese orden. Cámbielas o, si no es el código ni busca por ella ningún enlace, haga que la clave acepte repetidas:
+%3</source>
+        <translation>%1: there are records with the same key %2, and one of each two would not appear in that order. Change them or, if it is not the code and no link searches by it, let the key take repeated ones:
+%3</translation>
     </message>
 </context>
 <context>
@@ -11423,6 +11423,30 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>Delante de este + hay un número, y &quot;%1&quot; se pierde. Ponga el número en toText()</source>
         <translation>There is a number before this +, and &quot;%1&quot; is lost. Put the number into toText()</translation>
+    </message>
+    <message>
+        <source>No encuentra ninguna ficha de %1, que no tiene código. Llame ID al campo por el que se distinguen</source>
+        <translation>It finds no record of %1, which has no code. Call the field by which they differ ID</translation>
+    </message>
+    <message>
+        <source>Elija el enlace a %1: sin él no encuentra ninguna ficha de %2, que se numeran por cada una de %1</source>
+        <translation>Choose the link to %1: without it, it finds no record of %2, which are numbered for each one of %1</translation>
+    </message>
+    <message>
+        <source>No encuentra ninguna ficha: %1 no es de clave única</source>
+        <translation>It finds no record: %1 has no unique keys</translation>
+    </message>
+    <message>
+        <source>Falta el índice ID: elija el campo ID y «Nuevo índice del campo». Por él se encuentran las fichas desde los enlaces, y se sabe qué códigos están cogidos</source>
+        <translation>The index ID is missing: choose the field ID and «New index of the field». By it links find the records, and codes that are taken are known</translation>
+    </message>
+    <message>
+        <source>El índice ID ha de ser de clave única, con %1 completo y nada más, y sin condición que lea otro campo: si no, los enlaces no encuentran estas fichas, o dos reciben el mismo código</source>
+        <translation>The index ID must have unique keys, with the whole of %1 and nothing else, and no condition that reads another field: otherwise links do not find these records, or two get the same code</translation>
+    </message>
+    <message>
+        <source>Quien se dé de alta después que estas fichas no las tendrá en sus totales. Haga un índice que empiece por %1, sin condición: elija este campo y «Nuevo índice del campo»</source>
+        <translation>Whoever is added after these records will not have them in his totals. Make an index that begins with %1, without a condition: choose this field and «New index of the field»</translation>
     </message>
 </context>
 <context>

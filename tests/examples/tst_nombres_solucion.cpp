@@ -1,3 +1,4 @@
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Solucion.h"
@@ -46,11 +47,17 @@ QByteArray tst_nombres_solucion::Objetos() const
     return bytes;
 }
 
+/// Links find records by what is called so.
+static bool EsDelCodigo(const ZCMapObjeto* o)
+{
+    return (o->GetTipo() == moCampo && EsCampoCodigo(o)) || (o->GetTipo() == moIndice && EsIndiceCodigo(o));
+}
+
 static void Reune(const ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, QList<ZCMapObjeto*>& objetos)
 {
     for (EMITipoMapObjeto suyo : en->GetTiposSubcajas())
         for (ZCMapObjeto* o : *en->GetSubcaja(suyo)) {
-            if (suyo == kind && !o->EsObjetoAuto())
+            if (suyo == kind && !o->EsObjetoAuto() && !EsDelCodigo(o))
                 objetos.append(o);
             Reune(o, kind, objetos);
         }

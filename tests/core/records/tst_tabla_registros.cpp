@@ -4,6 +4,7 @@
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/model/ZCMapErrorInfo.h"
 #include "core/records/Claves.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/values/Empaqueta.h"
@@ -16,6 +17,7 @@
 #include <algorithm>
 
 using Dirs = QVector<quint32>;
+Q_DECLARE_METATYPE(QList<const char*>)
 
 /// Searches in a table, and what adding, modifying and deleting its records
 /// sets off.
@@ -81,6 +83,8 @@ private slots:
     void codigoCambiadoDelAbuelo();
     void totalesPorOtraClave_data();
     void totalesPorOtraClave();
+    void porDondeSeHallan_data();
+    void porDondeSeHallan();
     void unaFichaSeVaConLasQueLaExtienden();
     void unaFichaSeVaUnaVez();
     void numerosDeBorrados();
@@ -145,6 +149,13 @@ void PonSuma(ZCMapObjeto* tabla, const char* enlace, const char* total, const ch
     PonPropiedad(componente, ComponenteActualizacion_Campo, Id(total));
     PonPropiedad(componente, ComponenteActualizacion_Modo, qint8(actAcumular));
     PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(formula));
+}
+
+bool TieneErrores(const ZCMapObjeto* objeto)
+{
+    ZCMapErrorInfo errores(objeto->GetTipo(), objeto->GetIdentificador(), nullptr);
+    objeto->GetErrores(&errores);
+    return errores.TieneErrores();
 }
 
 /// Today, until a day passes.
@@ -2028,11 +2039,79 @@ void tst_tabla_registros::totalesPorOtraClave()
     QVERIFY(multa.Leer(1));
     QCOMPARE(Modifica(multa, "IMPORTE", "130"), 0);
     QCOMPARE(totales(), QString("5/150"));
-    if (indice) { // a new one would read the whole table
-        QCOMPARE(Agrega(multa, {"4", "", "M4", "7"}), 0);
-        QCOMPARE(Agrega(vehiculo, {"4", "", "M4"}), 0);
-        QCOMPARE(totales(), QString("5/150/7"));
+    // A new one would read the whole table. Its maker is told.
+    QCOMPARE(Agrega(multa, {"4", "", "M4", "7"}), 0);
+    QCOMPARE(Agrega(vehiculo, {"4", "", "M4"}), 0);
+    QCOMPARE(totales(), QString(indice ? "5/150/7" : "5/150/0"));
+    QCOMPARE(TieneErrores(enlace), !indice);
+}
+
+void tst_tabla_registros::porDondeSeHallan_data()
+{
+    QTest::addColumn<int>("tipo"); // -1 for no index
+    QTest::addColumn<QList<const char*>>("campos");
+    QTest::addColumn<QString>("condicion");
+    QTest::addColumn<bool>("vale");
+    const QList<const char*> codigo{"CLIENTE", "ID"};
+    QTest::newRow("whole") << int(tiClaveUnica) << codigo << "" << true;
+    QTest::newRow("only those that have a code") << int(tiClaveUnica) << codigo << "#ID!\"\"" << true;
+    QTest::newRow("only some by another field") << int(tiClaveUnica) << codigo << "#ABIERTA!\"\"" << false;
+    QTest::newRow("with repeated keys") << int(tiAceptaRepetidas) << codigo << "" << false;
+    QTest::newRow("with a second field") << int(tiClaveUnica) << codigo + QList{"NAME"} << "" << false;
+    QTest::newRow("half the code") << int(tiClaveUnica) << codigo.mid(1) << "" << false;
+    QTest::newRow("none") << -1 << codigo << "" << false;
+}
+
+/// Links find each record by its code and by its key, and no two have one code; or the maker of the index is told.
+void tst_tabla_registros::porDondeSeHallan()
+{
+    QFETCH(int, tipo);
+    QFETCH(QList<const char*>, campos);
+    QFETCH(QString, condicion);
+    QFETCH(bool, vale);
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* clientes = TablaConCodigo(caja, "CLIENTES");
+    ZCMapObjeto* sedes = caja.Tabla("SEDES", ttSubMaestro);
+    PonPropiedad(sedes, Tabla_TablaDatosPadre, clientes->GetFullID());
+    PonEnlace(sedes, "CLIENTE", clientes);
+    PonPropiedad(PonCampo(sedes, {"ID", tcAlfa40, 2}), Campo_CampoPadre, Id("CLIENTE"));
+    PonCampo(sedes, {"NAME", tcAlfa256, 4});
+    PonCampo(sedes, {"ABIERTA", tcAlfa256, 1});
+    PonIndice(sedes, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
+    ZCMapObjeto* indice = tipo < 0 ? nullptr : PonIndice(sedes, "ID", EMITipoIndice(tipo), campos);
+    if (indice)
+        PonPropiedad(indice, Indice_CondicionParaIndexar, ZCFormula(condicion));
+    ZCMapObjeto* visitas = TablaConCodigo(caja, "VISITAS");
+    PonEnlace(visitas, "CLIENTE", clientes);
+    PonEnlace(visitas, "SEDE", sedes, "CLIENTE");
+    PonIndice(visitas, "SEDE", tiAceptaRepetidas, {"CLIENTE", "SEDE"});
+    ZCMapObjeto* clave = PonCampo(visitas, {"CLAVE", tcAlfaLatin1, indice ? GetLongitudClaveIndice(indice) : 1});
+    PonPropiedad(clave, Campo_TipoEnlace, qint8(cpIndirectoReal));
+    PonPropiedad(clave, Campo_TablaEnlazada, sedes->GetFullID());
+    PonPropiedad(clave, Campo_IndicePuntero, Id("ID"));
+
+    FichaDePrueba sede(base, sedes), visita(base, visitas);
+    bool bien = !Agrega(sede, {"A", "1", "uno", "S"});
+    bien = !Agrega(sede, {"A", "2", "dos", ""}) && bien;
+    bien = !Agrega(sede, {"B", "1", "tres", "S"}) && bien;
+    bien = Agrega(sede, {"A", "1", "otra", "S"}) && bien;
+    for (zdir n = 1; bien && n <= 3; ++n) {
+        QVERIFY(sede.Leer(n));
+        visita.Init();
+        visita.Pon("ID", QString::number(n));
+        for (const char* enlace : {"SEDE", "CLAVE"})
+            visita.SetMaestro(visita.GetRegistro()->GetDiseno().PosicionCampo(Id(enlace)), &sede);
+        QVERIFY(visita.Agregar(1));
+        FichaDePrueba leida(base, visitas);
+        QVERIFY(leida.Leer(n));
+        for (const char* enlace : {"SEDE", "CLAVE"}) {
+            const ZCFicha* hallada = leida.TicarMaestro(Id(enlace));
+            bien = bien && hallada && hallada->GetRegistro()->GetDir() == n;
+        }
     }
+    QCOMPARE(bien, vale);
+    QCOMPARE(TieneErrores(sedes) || TieneErrores(visitas), !vale);
 }
 
 void tst_tabla_registros::unaFichaSeVaConLasQueLaExtienden()
