@@ -17,13 +17,19 @@ static ZCIdentificadorPrimario IndiceCodigo(const ZCClientFicha& ficha)
 /// Follows the paths of a formula, and those of the formula fields that it reads.
 struct CaminoCampo::Analisis
 {
-    static constexpr int honduraMaxima = 24; ///< formulas may name each other
+    static constexpr int honduraMaxima = 24;    ///< formulas may name each other
+    static constexpr int formulasMaximas = 500; ///< each by several ways
     CaminoCampo& camino;
+    int formulas = 0;
 
     void Formula(Nodo& nodo, const ZCFormula& formula, const ZCMapObjeto* tabla, int hondura)
     {
         if (formula.isEmpty() || !tabla || hondura > honduraMaxima)
             return;
+        if (++formulas > formulasMaximas) {
+            LeeOtras();
+            return;
+        }
         const FormulaCompilada& compilada = formula.GetCompilada();
         // Nobody knows what those read.
         if (compilada.tipo == ZCFormula::javaScript ||

@@ -1,6 +1,9 @@
+#include "clientgui/session/records/CaminoCampo.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/records/ZCRegistro.h"
+#include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 
 #include <QTest>
@@ -24,6 +27,7 @@ private slots:
     void libres();
     void haceSitio();
     void contenidos();
+    void loQueLeeUnaFormulaTieneFin();
 
 private:
     ZCRegistro Cliente(zdir n, const char* codigo, const char* nif = "") const
@@ -56,6 +60,18 @@ private:
     const ZCMapObjeto* m_tabla = nullptr;
     std::unique_ptr<ZCCacheRegistrosTabla> m_cache;
 };
+
+/// By two links to its own table there is no end of ways.
+void tst_cache_registros::loQueLeeUnaFormulaTieneFin()
+{
+    Tabla animales(GetEstibador()->NewCajaDatos(), "ANIMALES", "Animales", "Animal");
+    animales.Codigo("Código", gclSiguiente, 5);
+    animales.Enlace("PADRE", "Padre", "ANIMALES");
+    animales.Enlace("MADRE", "Madre", "ANIMALES");
+    animales.Calculado("SANGRE", "Sangre", tcFormulaNumerica, "#PADRE.SANGRE/2+#MADRE.SANGRE/2", 2);
+    const CaminoCampo camino(ZCFormula("#SANGRE"), animales.Objeto());
+    QVERIFY(camino.GetTablas().contains("ANIMALES") && camino.GetTablas().contains(QString()));
+}
 
 void tst_cache_registros::porNumeroYPorClave()
 {
