@@ -124,6 +124,8 @@ bool ZCMainSucursalRun::ConectaInstancia(const QString& url, const QString& enga
         caja = CajaDelFlujo(completa ? conexion.caja : copia, idCaja, ocupada);
         if (caja && completa)
             GuardaCopia(url, caja, conexion.caja);
+        else if (caja)
+            ReponBancoEnDisco(url, caja);
         if (!caja && (completa || ocupada || !primera)) {
             *error = ocupada ? ErrorZatp::errorCajaBloqueada : ErrorZatp::errorCajaDesconocida;
             break;

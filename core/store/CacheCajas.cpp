@@ -77,10 +77,11 @@ QByteArray FlujoProtegido(const ZCMapCaja* caja, const QByteArray& recibida)
     return datos;
 }
 
-void ExportaBanco(const QString& servidor, const ZCMapCaja* caja)
+void ExportaBanco(const QString& servidor, const ZCMapCaja* caja, bool siFalta = false)
 {
     QString scripts, deCaja;
-    if (!GetPathDirQML(servidor, scripts) || !RutaSegura(scripts, caja->GetIdentificador(), deCaja))
+    if (!GetPathDirQML(servidor, scripts) || !RutaSegura(scripts, caja->GetIdentificador(), deCaja) ||
+        (siFalta && QFileInfo::exists(deCaja)))
         return;
     AseguraDirQML(servidor);
     if (QFileInfo(deCaja).isSymLink()) {
@@ -94,13 +95,13 @@ void ExportaBanco(const QString& servidor, const ZCMapCaja* caja)
 
 bool GuardaEnCache(const QString& servidor, const ZCMapCaja* caja, const QByteArray& recibida)
 {
+    // Who is interrupted in between gets the box once more, as no copy tells that he has it.
+    ExportaBanco(servidor, caja);
     AseguraDirCacheCajas(servidor);
     QString path;
     const QByteArray datos = FlujoProtegido(caja, recibida);
-    const bool guardada = !datos.isEmpty() && GetPathFileCajaEnCache(servidor, caja->GetIdentificador(), path) &&
-                          EscribeCopia(path, datos);
-    ExportaBanco(servidor, caja);
-    return guardada;
+    return !datos.isEmpty() && GetPathFileCajaEnCache(servidor, caja->GetIdentificador(), path) &&
+           EscribeCopia(path, datos);
 }
 
 } // namespace
@@ -150,6 +151,8 @@ bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion* caja
 {
     return GuardaEnCache(servidor, caja, recibida);
 }
+
+void ReponBancoEnDisco(const QString& servidor, const ZCMapCaja* caja) { ExportaBanco(servidor, caja, true); }
 
 QByteArray LeeProyectoDeCache(const QString& servidor, const QString& caja)
 {

@@ -28,6 +28,8 @@ bool LoadCajaAppFromCache(const QString& servidor, const QString& caja, ZCMapCaj
 // together anew.
 bool SaveCajaDatosToCache(const QString& servidor, const ZCMapCajaDatos*, const QByteArray& recibida = {});
 bool SaveCajaAppToCache(const QString& servidor, const ZCMapCajaAplicacion*, const QByteArray& recibida = {});
+/// Writes these files again when somebody has deleted the folder of the box.
+void ReponBancoEnDisco(const QString& servidor, const ZCMapCaja*);
 
 /// A project as its server sends it to developers, apart from the copies of the client.
 QByteArray LeeProyectoDeCache(const QString& servidor, const QString& caja);

@@ -7,6 +7,7 @@
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/store/CacheCajas.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/NombrePath.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "core/values/ZCIdentificadorRef.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -170,6 +171,7 @@ void tst_entrar::copias_data()
     QTest::newRow("good") << QByteArray() << true;
     QTest::newRow("good, with another version loaded") << QByteArray("otra") << true;
     QTest::newRow("good, with another server's loaded") << QByteArray("otro servidor") << true;
+    QTest::newRow("good, but without the pages that came with it") << QByteArray("sin páginas") << true;
     QTest::newRow("gone") << QByteArray("borra") << false;
     QTest::newRow("cut") << QByteArray("corta") << false;
     QTest::newRow("damaged") << QByteArray("estropea") << false;
@@ -218,6 +220,12 @@ void tst_entrar::copias()
             f.open(QIODevice::ReadOnly);
             return f.readAll();
         }()));
+    QString paginas;
+    QVERIFY(GetPathDirQML(url, paginas));
+    const QString pagina = paginas + "ribera.zca/paginas/tareas.qml";
+    QVERIFY(QFile::exists(pagina));
+    if (cambio == "sin páginas")
+        QVERIFY(QDir(paginas).removeRecursively());
     if (cambio == "borra") {
         QVERIFY(QFile::remove(path));
     } else if (!cambio.isEmpty()) {
@@ -249,6 +257,7 @@ void tst_entrar::copias()
     ZCMapCajaDatos otra;
     QVERIFY(LoadCajaDatosFromCache(url, cajaDatos, &otra));
     QVERIFY(otra.EsAutoProtegida());
+    QVERIFY(QFile::exists(pagina));
     QCOMPARE(m_mensajes, QStringList());
 }
 
