@@ -13,6 +13,14 @@ QVariant FechaDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
     return f.GetResultContenidoControl(c.objeto).GetFecha();
 }
 
+template<class Solo, class ConBoton>
+QWidget* CreaEditorDeDia(ZCPVControlFormulario& f, ControlDeFormulario& c, const char* signal, const char* slot)
+{
+    QWidget* widget = CreaEditor<Solo, ConBoton>(f, c, signal, slot);
+    PonLimites(*EditorDe<ZCEditFechaHora>(c), f.GetMapEscritoControl(c.objeto));
+    return widget;
+}
+
 void SoloLecturaFecha(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
 {
     if (EditorDe<QAbstractSpinBox>(c)->isReadOnly() != solo)
@@ -23,7 +31,8 @@ void SoloLecturaFecha(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
 
 const TipoDeControl tipoEdicionFecha = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-        return CreaEditor<ZDateEdit, ZDateEditBrowser>(f, c, SIGNAL(dateChanged(QDate)), SLOT(onDateChanged(QDate)));
+        return CreaEditorDeDia<ZDateEdit, ZDateEditBrowser>(f, c, SIGNAL(dateChanged(QDate)),
+                                                            SLOT(onDateChanged(QDate)));
     },
     nullptr,
     FechaDe,
@@ -53,8 +62,8 @@ const TipoDeControl tipoEdicionHora = {
 
 const TipoDeControl tipoEdicionFechaHora = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-        return CreaEditor<ZDateTimeEdit, ZDateTimeEditBrowser>(f, c, SIGNAL(dateTimeChanged(QDateTime)),
-                                                               SLOT(onDateTimeChanged(QDateTime)));
+        return CreaEditorDeDia<ZDateTimeEdit, ZDateTimeEditBrowser>(f, c, SIGNAL(dateTimeChanged(QDateTime)),
+                                                                    SLOT(onDateTimeChanged(QDateTime)));
     },
     nullptr,
     [](ZCPVControlFormulario& f, const ControlDeFormulario& c) {

@@ -218,6 +218,7 @@ const TipoDeEditorCampo editorFecha = {
                                      ? static_cast<ZCEditFechaHora*>(new ZDateTimeEdit(celda.padre))
                                      : new ZDateEdit(celda.padre);
         fecha->setCalendarPopup(true);
+        PonLimites(*fecha, celda.campo);
         return SinMarco(fecha);
     },
     [](QWidget* e, ZCClientFicha& ficha, int i) {

@@ -144,6 +144,8 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
                  {"CITAS", "#HORA", "6:30 PM", false, 15},
                  {"CITAS", "#AVISO", "05/03/2026 18:30", true},
                  {"CITAS", "#AVISO", "05/03/2026 a las 18", false, 15},
+                 {"CITAS", "#AVISO", "12/05/1958 09:00", false, 15},
+                 {"CITAS", "#DIA", "12/05/1925", true, 15},
                  {"CITAS", "#DIA", "05/03/2026", true, 1 << EnLinea},
                  {"CITAS", "#DIA", "31/02/26", false, 1 << EnLinea},
                  {"CITAS", "#HORAS", "2,5", true, 1 << EnLinea},

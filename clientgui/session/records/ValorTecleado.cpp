@@ -1,6 +1,6 @@
 #include "clientgui/session/records/ValorTecleado.h"
 
-#include "basegui/editors/ZCFormatoFecha.h"
+#include "basegui/editors/ZCEditFechaHora.h"
 #include "basegui/editors/ZCNumeroTexto.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Variable.h"
@@ -117,6 +117,23 @@ static EMITipoCampo TipoTecleado(const ZCMapObjeto* campo)
     }
 }
 
+/// The first and the last day of which a field can hold every moment; null ones where there are none.
+static std::pair<QDate, QDate> DiasDeCampo(const ZCMapObjeto* campo)
+{
+    if (!campo || campo->GetTipo() == moVariable || GetTipoCampo(campo) != tcTiempo)
+        return {};
+    constexpr qint64 ultimo = 0xFFFFFFFE; // seconds, in four bytes
+    return {QDateTime::fromSecsSinceEpoch(0).date().addDays(1),
+            QDateTime::fromSecsSinceEpoch(ultimo).date().addDays(-1)};
+}
+
+void PonLimites(ZCEditFechaHora& editor, const ZCMapObjeto* campo)
+{
+    const auto [primero, ultimo] = DiasDeCampo(campo);
+    editor.setMinimumDate(primero);
+    editor.setMaximumDate(ultimo);
+}
+
 /// How a field that is no text reads what is written for it. It outlives the field.
 static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo, EEscribe quien,
                                                      const QString& antes = {})
@@ -126,8 +143,11 @@ static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo, E
     const int decimales = variable ? GetDecimalesVariable(campo) : GetDecimalesCampo(campo);
     double minimo = 0, maximo = 0;
     (variable ? GetRangosMinimoMaximoVariable : GetRangosMinimoMaximoCampo)(campo, minimo, maximo);
-    return [=](ZCDato& escrito) {
+    return [=, dias = DiasDeCampo(campo)](ZCDato& escrito) {
         const QString motivo = HazEscrito(tipo, decimales, escrito, quien, antes);
+        if (motivo.isEmpty() && dias.first.isValid() && !escrito.IsEmpty() &&
+            (escrito.GetFecha() < dias.first || dias.second < escrito.GetFecha()))
+            return QCoreApplication::translate("ZCEditFechaHora", "Esa fecha no se admite aquí.");
         return motivo.isEmpty() && tipo == tcNumerico && escrito.GetTipo() != ZCDato::Texto
                    ? FueraDeRango(escrito.GetValor().toDouble(), minimo, maximo)
                    : motivo;

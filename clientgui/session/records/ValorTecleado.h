@@ -4,6 +4,7 @@
 #include "core/kinds/Campo.h"
 
 class ZCDato;
+class ZCEditFechaHora;
 
 // What has been written becomes a value: the way back from `TextoVisible`.
 
@@ -21,6 +22,8 @@ QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quie
 /// item of a fixed list may be written as people see it.
 QString HazValorParaTodas(const ZCMapObjeto* campo, ZCDato& escrito);
 
+/// An editor of dates refuses those that the field cannot hold.
+void PonLimites(ZCEditFechaHora&, const ZCMapObjeto* campo);
 /// What editors of text let people write for a field or a variable; all for one of texts without end, and for none.
 ZCLetras LetrasDeCampo(const ZCMapObjeto* campo);
 /// What they show of its visible text, so that a person who goes on with it gets the same value.
