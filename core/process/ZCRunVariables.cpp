@@ -25,6 +25,15 @@ ZCDato::Tipo TipoDeDato(EMITipoVariable tipo)
     }
 }
 
+/// A text from which the date can be read again.
+void Toma(ZCDato& dato, const ZCDato& valor)
+{
+    if (dato.GetTipo() == ZCDato::Texto)
+        dato.SetTexto(valor.GetTextoConSiglo());
+    else
+        dato.SetValorOnly(valor);
+}
+
 } // namespace
 
 ZCRunVariables::ZCRunVariables(const ZCContenedorMapObjetos* propietario) : m_propietario(propietario)
@@ -80,7 +89,7 @@ void ZCRunVariables::SetDato(const ZCIdentificadorPrimario& id, const ZCDato& va
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     Variable* variable = Busca(id);
     if (variable && variable->dato) {
-        variable->dato->SetValorOnly(valor);
+        Toma(*variable->dato, valor);
         Marca(*variable);
     }
 }
@@ -91,7 +100,7 @@ bool ZCRunVariables::SetDato(const ZCIdentificadorPrimario& id, int indice, cons
     ZCDato* dato = ZCRunVariables::GetDato(id, indice);
     if (!dato)
         return false;
-    dato->SetValorOnly(valor);
+    Toma(*dato, valor);
     Marca(*Busca(id));
     return true;
 }
@@ -217,7 +226,7 @@ bool ZCRunVariables::InsertDatoArray(const ZCIdentificadorPrimario& id, int indi
         !Crece(*variable->array, id, indice))
         return false;
     ZCDato* dato = NewDato(Declaracion(id));
-    dato->SetValorOnly(valor);
+    Toma(*dato, valor);
     variable->array->insert(indice, dato);
     Marca(*variable);
     return true;

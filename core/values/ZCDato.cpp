@@ -177,6 +177,23 @@ QString ZCDato::GetTexto() const
     return {};
 }
 
+QString ZCDato::GetTextoConSiglo() const
+{
+    const QString texto = GetTexto();
+    const bool momento = m_valor.index() == Tiempo;
+    if (texto.isEmpty() || (!momento && m_valor.index() != Fecha))
+        return texto;
+    const ZCDato leido(texto);
+    if ((momento ? leido.GetTiempo().date() : leido.GetFecha()) == GetFecha())
+        return texto;
+    QString formato =
+        momento ? QLocale().dateTimeFormat(QLocale::ShortFormat) : QLocale().dateFormat(QLocale::ShortFormat);
+    if (!formato.contains(QLatin1String("yyyy")))
+        formato.replace(QLatin1String("yy"), QLatin1String("yyyy"));
+    return momento ? QLocale().toString(std::get<Tiempo>(m_valor), formato)
+                   : QLocale().toString(std::get<Fecha>(m_valor), formato);
+}
+
 QDate ZCDato::GetFecha() const
 {
     switch (m_valor.index()) {
@@ -338,7 +355,12 @@ bool ZCDato::Compara(const ZCDato& otro, Comparacion c) const
 {
     switch (m_valor.index()) {
     case Numero: return c(std::get<Numero>(m_valor), otro.GetValor());
-    case Texto: return c(std::get<Texto>(m_valor), otro.GetTexto());
+    case Texto: {
+        const QString& texto = std::get<Texto>(m_valor);
+        const QString suyo = otro.GetTexto();
+        // Whoever keeps a date as a text may have written its year whole.
+        return c(texto, texto != suyo && texto == otro.GetTextoConSiglo() ? texto : suyo);
+    }
     case Fecha: return c(std::get<Fecha>(m_valor), otro.GetFecha());
     case Hora: {
         const QTime& hora = std::get<Hora>(m_valor);

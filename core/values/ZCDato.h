@@ -61,6 +61,8 @@ public:
     ZCDecimal GetValor() const;
     /// Dates and times in the locale's short form.
     QString GetTexto() const;
+    /// The same, with all four digits of a year that two of them would not bring back.
+    QString GetTextoConSiglo() const;
     /// A two-digit year is the one closest to today.
     QDate GetFecha() const;
     QTime GetHora() const;

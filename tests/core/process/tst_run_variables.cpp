@@ -12,6 +12,8 @@ class tst_run_variables : public QObject
 private slots:
     void initTestCase();
     void valores();
+    void unTextoGuardaLaFecha_data();
+    void unTextoGuardaLaFecha();
     void arrays();
     void ordena();
     void cambiosPorElFlujo();
@@ -71,6 +73,37 @@ void tst_run_variables::valores()
 
     // A sub-object has the variables of the object that holds it.
     QVERIFY(ZCRunVariables(m_proceso->NewObjeto(moInstruccion)).EsVariable(Id("LISTA")));
+}
+
+void tst_run_variables::unTextoGuardaLaFecha_data()
+{
+    QTest::addColumn<QLocale>("local");
+    QTest::addColumn<QDate>("fecha");
+    for (const char* local : {"es_ES", "en_US", "C"})
+        for (const int ano : {1925, 1960, 2024})
+            QTest::addRow("%s, %d", local, ano) << QLocale(local) << QDate(ano, 5, 3);
+}
+
+void tst_run_variables::unTextoGuardaLaFecha()
+{
+    QFETCH(QLocale, local);
+    QFETCH(QDate, fecha);
+    QLocale::setDefault(local);
+    const QDateTime momento(fecha, QTime(9, 5));
+    ZCRunVariables variables(m_proceso);
+    for (const ZCDato& valor : {ZCDato(fecha), ZCDato(momento)}) {
+        variables.SetDato(Id("T"), valor);
+        variables.AppendDatoArray(Id("VACIA"), valor);
+        for (const ZCDato* texto : {variables.GetDato(Id("T")), variables.GetDato(Id("VACIA"), 0)}) {
+            QCOMPARE(texto->GetTipo(), int(ZCDato::Texto));
+            QVERIFY(*texto == valor && valor == *texto && !(*texto < valor));
+            QCOMPARE(valor.GetTipo() == ZCDato::Fecha ? texto->GetFecha() : texto->GetTiempo().date(), fecha);
+            QCOMPARE(texto->GetTexto() == valor.GetTexto(), fecha.year() == 2024 || local == QLocale::c());
+        }
+        QCOMPARE(variables.GetDato(Id("T"))->GetTiempo().time(), valor.GetTiempo().time());
+        variables.DeleteAllArray(Id("VACIA"));
+    }
+    QLocale::setDefault(QLocale::c());
 }
 
 void tst_run_variables::arrays()
