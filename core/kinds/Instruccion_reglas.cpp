@@ -217,6 +217,7 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
                           Instruccion_Parametro2, info);
     }
     ControlaContadores(instruccion, info);
+    ControlaBucleSinFin(instruccion, info);
     if (!ControlaProcesoAjeno(instruccion, info))
         ControlaCambioPerdido(instruccion, info);
     ControlaTotalCopiado(instruccion, info);

@@ -60,6 +60,8 @@ QString GetDiasComoSegundos(const FormulaCompilada&, const ZCMapObjeto* tabla, c
 
 /// Text variables of a process in which this line counts.
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo*);
+/// A loop that counts nothing, and never ends.
+void ControlaBucleSinFin(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that changes a record or a list, or makes a record, when nobody reads or stores that afterwards.
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo*);
 /// A line that copies a record with its totals, in a process that copies the records behind them, too.

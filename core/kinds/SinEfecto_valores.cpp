@@ -152,6 +152,18 @@ QString SiSumaDias(const ValorParaCampo& v)
     return error.isEmpty() ? error : v.campo->GetIdentificador().GetTexto() + QLatin1String(": ") + error;
 }
 
+/// A moment that is given an hour alone takes today's date: that of the person who happens to store the record. A line
+/// may mean just that.
+QString SiLeFaltaElDia(const ValorParaCampo& v)
+{
+    if (v.quien->GetTipo() != moComponenteActualizacion || GetTipoCampo(v.campo) != tcTiempo ||
+        GetResultado(v.formula.GetCompilada(), {CamposDeTabla(v.tabla), {}, {}}).tiempo != ResultadoFormula::hora)
+        return {};
+    return ZCMapObjeto::tr("%1 tomaría el día en que alguien guarda la ficha. Escriba también cuál, como en "
+                           "dateTime(fecha,%2)")
+        .arg(v.campo->GetIdentificador().GetTexto(), v.formula.GetTexto());
+}
+
 /// A field cuts what a computed one with the same formula shows rounded. Who wants whole numbers may mean just that,
 /// and a line may number its days on purpose.
 QString SiNoCabe(const ValorParaCampo& v)
@@ -193,7 +205,8 @@ void ControlaValor(const ValorParaCampo& v, int propiedad, ZCMapErrorInfo* info)
 {
     if (!v.campo)
         return;
-    for (const auto& pregunta : {SiSeCalcula, SiPierdeDibujo, SiNombraUnItem, SiLeeSuCodigo, SiSumaDias, SiNoCabe}) {
+    for (const auto& pregunta :
+         {SiSeCalcula, SiPierdeDibujo, SiNombraUnItem, SiLeeSuCodigo, SiSumaDias, SiLeFaltaElDia, SiNoCabe}) {
         const QString error = pregunta(v);
         if (!error.isEmpty())
             info->AddErrorPropiedad(propiedad, error);

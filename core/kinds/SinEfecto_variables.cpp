@@ -179,7 +179,53 @@ const OperacionFormula* BuscaTrampa(const QVector<OperacionFormula>& conTexto, c
     return nullptr;
 }
 
+/// "N<10" over the loop's variable, and nothing else that could change.
+bool SoloCompara(const FormulaCompilada& condicion, const ZCIdentificadorPrimario& variable)
+{
+    using F = FormulaCompilada;
+    bool compara = false;
+    for (const F::Paso& paso : condicion.pasos) {
+        compara |= paso.codigo >= F::mayor && paso.codigo <= F::menorIgual;
+        if (paso.codigo == F::palabra
+                ? condicion.palabras.at(paso.i).id != variable
+                : paso.codigo != F::literal && (paso.codigo < F::suma || paso.codigo > F::cocienteDiez ||
+                                                paso.codigo == F::igual || paso.codigo == F::distinto))
+            return false;
+    }
+    return compara && !condicion.palabras.isEmpty();
+}
+
+/// Whether the line ends a loop over the variable, or may: it gives that a value, ends the process, or runs something
+/// that hands variables back.
+bool PuedeAcabarBucle(const ZCMapObjeto* linea, const ZCIdentificadorPrimario& variable)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+    if (comando == ciFinalizarProceso || comando == ciAplicacionSalir)
+        return true;
+    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n) {
+        const EMITipoMapObjeto kind = GetTipoMapObjetoParamInstruccion(comando, n);
+        if (kind == moProceso || kind == moFormulario || kind == moBusqueda || kind == moLocalizador ||
+            kind == moAction || kind == moControl ||
+            (EsParamVariableLocal(linea, n) && ZCIdentificadorPrimario(GetParamInstruccion(linea, n)) == variable))
+            return true;
+    }
+    return false;
+}
+
 } // namespace
+
+void ControlaBucleSinFin(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
+{
+    constexpr int incremento = 4;
+    if (GetComandoInstruccion(linea) != ciFor || !GetParamInstruccion(linea, incremento).trimmed().isEmpty())
+        return;
+    const ZCIdentificadorPrimario variable(GetParamInstruccion(linea, 1));
+    if (SoloCompara(ZCFormula(GetParamInstruccion(linea, 3)).GetCompilada(), variable) &&
+        !BuscaLinea(linea, [&](const ZCMapObjeto* dentro) { return PuedeAcabarBucle(dentro, variable); }))
+        info->AddErrorPropiedad(incremento,
+                                ZCMapObjeto::tr("No acaba nunca, porque %1 no cambia. Escriba aquí cuánto, como 1 o -1")
+                                    .arg(variable.GetTexto()));
+}
 
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 {

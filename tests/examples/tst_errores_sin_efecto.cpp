@@ -262,6 +262,21 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         Proceso(caja, "COMPARA_MAL",
                 {{ciPedirDato, {"\"Edad\"", "EDAD", "0"}, {}}, {ciIf, {"EDAD>9"}, {{ciMensaje, {"\"Sí\"", "0"}, {}}}}});
     });
+    // A loop without its increment counts in its block, or never ends.
+    const auto bucle = [](const char* id, const char* condicion, const Paso& dentro) {
+        return [=](ZCMapCaja* caja) {
+            Proceso(caja, id, {{ciFor, {"DIA", "1", condicion}, {{ciMensaje, {"DIA", "0"}, {}}, dentro}}});
+        };
+    };
+    const Paso otro{ciMensaje, {"2", "0"}, {}};
+    caso("a loop that counts nothing", "No acaba nunca, porque DIA no cambia. Escriba aquí cuánto",
+         bucle("SIN_FIN", "DIA<=31", otro));
+    caso("a loop that counts in its block", "",
+         bucle("CUENTA_DENTRO", "DIA<=31", {ciSetVariableLocal, {"DIA", "DIA+1"}, {}}));
+    caso("a loop that ends its process", "",
+         bucle("ACABA_DENTRO", "DIA<=31", {ciIf, {"now()>date(2026,1,1)"}, {{ciFinalizarProceso, {}, {}}}}));
+    caso("a loop that goes on while nothing comes", "", bucle("ESPERA", "DIA=1", otro));
+    caso("a loop that reads something else", "", bucle("HASTA_LAS_8", "DIA<40&now()<time(8,0)", otro));
     // A variable that a line declares holds text, and so do those in which it puts dates.
     const auto compara = [](const char* id, const char* valor, const char* condicion) {
         return [=](ZCMapCaja* caja) {
@@ -1184,7 +1199,9 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
         decimales{"IMPORTE", "#COSTE*1.055",
                   "decimales que IMPORTE, y los que sobran se quitan sin redondear. Escriba: round(#COSTE*1.055,2)"},
         codigo{"NOTA", "\"D-\"+toText(#ID)", "aún no tiene código"},
-        dia{"DIA", "now()+7", "DIA: A una fecha con hora se le suman segundos"};
+        dia{"DIA", "now()+7", "DIA: A una fecha con hora se le suman segundos"},
+        hora{"LLEGADA", "#HORA", "LLEGADA tomaría el día en que alguien guarda la ficha"},
+        horaDeHoy{"LLEGADA", "#HORA", ""}, horaDeUnDia{"SALIDA", "dateTime(#DIA,#HORA)", ""};
     using Da = std::function<void(ZCMapObjeto * tabla, const char* id, const Pregunta&)>;
     const auto caso = [this](const char* quien, const Da& da, const std::vector<Pregunta>& preguntas) {
         for (const Pregunta& pregunta : preguntas) {
@@ -1198,6 +1215,9 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
                 tabla.Numero("IMPORTE", "Importe", 8, 2);
                 tabla.Texto("NOTA", "Nota", 20);
                 tabla.Simple("DIA", "Día", tcFecha);
+                tabla.Simple("HORA", "Hora", tcHora);
+                tabla.Simple("LLEGADA", "Llegada", tcTiempo);
+                tabla.Simple("SALIDA", "Salida", tcTiempo);
                 tabla.Estatico("ESTADO", "Estado", "ESTADOS_FACTURA");
                 tabla.Contenido("FOTO", "Foto", coDibujo);
                 tabla.Contenido("OTRA", "Otra", coDibujo);
@@ -1218,7 +1238,7 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
     };
     QTest::addColumn<QString>("error");
     // What is missing cannot occur, or has an error of its own.
-    caso("a line", linea(ciModificarCampo), {calculado, dibujo, nombre, decimales, dia});
+    caso("a line", linea(ciModificarCampo), {calculado, dibujo, nombre, decimales, dia, horaDeHoy});
     caso("a line for the field alone", linea(ciModificarCampoOnly), {calculado, nombre, decimales, dia});
     caso("a line in a new record",
          [this](ZCMapObjeto*, const char* id, const Pregunta& p) {
@@ -1255,7 +1275,7 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
              SetModoComponenteActualizacion(componente, actValorAbsoluto);
              SetFormulaValorComponenteActualizacion(componente, Formula(p.formula));
          },
-         {calculado, nombre, decimales, dia});
+         {calculado, nombre, decimales, dia, hora, horaDeUnDia});
     caso("a transfer",
          [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
              ZCMapObjeto* traspaso = tabla->NewObjeto(moTraspasoCampo);
