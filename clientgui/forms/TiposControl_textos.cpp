@@ -1,8 +1,14 @@
 #include "clientgui/forms/TiposControl_comun.h"
 #include "clientgui/forms/widgets/ZGroupBox.h"
 #include "clientgui/forms/widgets/ZLabel.h"
+#include "clientgui/session/records/TextoVisible.h"
 
 // Texts that nobody edits.
+
+static QVariant TextoQueSeLee(ZCPVControlFormulario& f, const ControlDeFormulario& c)
+{
+    return f.HayContenidoControl(c.objeto) ? TextoLeido(f.GetResultContenidoControl(c.objeto)) : c.objeto->GetNombre();
+}
 
 static void PonEtiqueta(ControlDeFormulario& c, const QVariant& texto)
 {
@@ -14,13 +20,13 @@ const TipoDeControl tipoNombreDeCampo = {
 };
 
 const TipoDeControl tipoTexto = {
-    CreaWidget<ZLabel>, nullptr, TextoDe, PonEtiqueta, nullptr, nullptr, nullptr,
+    CreaWidget<ZLabel>, nullptr, TextoQueSeLee, PonEtiqueta, nullptr, nullptr, nullptr,
 };
 
 const TipoDeControl tipoCajaDeGrupo = {
     CreaWidget<ZGroupBox>,
     nullptr,
-    TextoDe,
+    TextoQueSeLee,
     [](ControlDeFormulario& c, const QVariant& texto) { WidgetDe<ZGroupBox>(c)->setTitle(texto.toString()); },
     nullptr,
     nullptr,

@@ -2,6 +2,7 @@
 
 #include "basegui/grid/Grid.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanBand.h"
@@ -17,7 +18,7 @@ void InitBandsTitan(Grid& rejilla, const ZCMapObjeto* objeto, ZCProcesadorListaC
 {
     InitBandasTitan(rejilla, objeto, [&lista](const ZCMapObjeto* banda) {
         const ZCFormula& titulo = GetContenidoTitanBand(banda);
-        return titulo.isEmpty() ? banda->GetNombre() : lista.CalcularFormula(titulo).GetTexto();
+        return titulo.isEmpty() ? banda->GetNombre() : TextoLeido(lista.CalcularFormula(titulo));
     });
 }
 

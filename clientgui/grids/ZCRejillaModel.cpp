@@ -3,6 +3,7 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Columna.h"
@@ -173,7 +174,7 @@ QVariant ZCRejillaModel::headerData(int seccion, Qt::Orientation orientacion, in
     const ZCMapObjeto* columna = orientacion == Qt::Horizontal ? GetColumna(seccion) : nullptr;
     if (columna && rol == Qt::DisplayRole) {
         const ZCFormula& titulo = GetContenidoCabeceraColumna(columna);
-        return titulo.isEmpty() ? columna->GetNombre() : CalculaEnActual(titulo).GetTexto();
+        return titulo.isEmpty() ? columna->GetNombre() : TextoLeido(CalculaEnActual(titulo));
     }
     if (orientacion == Qt::Vertical && m_mapaRejilla && EsMultiseleccionRejilla(m_mapaRejilla) &&
         IsToggleCabeceraVertical(m_mapaRejilla)) {
@@ -213,7 +214,7 @@ QVariant ZCRejillaModel::GetPieData(int columna, int rol) const
     ZCDecimal numero = m_procesador->GetAcumulado(columna);
     switch (GetTipoContenidoPieColumna(objeto)) {
     case pieSinContenido: return {};
-    case pieTexto: return formula.isEmpty() ? QVariant() : QVariant(CalculaEnActual(formula).GetTexto());
+    case pieTexto: return formula.isEmpty() ? QVariant() : QVariant(TextoLeido(CalculaEnActual(formula)));
     case pieFormulaAbsoluta:
         if (!formula.isEmpty()) {
             numero = Sumando(CalculaEnActual(formula));

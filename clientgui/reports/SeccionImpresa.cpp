@@ -5,6 +5,7 @@
 #include "basegui/reports/ZCTextoImpreso.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ImagenVisible.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/NumerosFormula.h"
@@ -70,6 +71,8 @@ QString ControlImpreso::GetTexto(ZCProcesadorListaClient& procesador) const
         return QStringLiteral("—");
     if (TieneContenidoControlInforme(objeto)) {
         const ZCDato valor = CalculaOFalla(procesador, GetContenidoControlInforme(objeto), objeto);
+        if (tipo != tciCodigoDeBarras)
+            return TextoLeido(valor);
         return valor.GetTipo() == ZCDato::Numero ? TextoSinExponente(valor.GetValor()) : valor.GetTexto();
     }
     if (TieneCampoObjetoTextoControlInforme(objeto))

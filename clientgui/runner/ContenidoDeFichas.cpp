@@ -94,7 +94,7 @@ QVariant ContenidoDeFichas::Lee(const ContenidoResuelto& contenido)
     if (m_valores)
         return m_lector.GetFicha().GetCalculador()->Calcular(contenido.formula).GetTexto();
     if (contenido.ruta.isEmpty())
-        return TextoVisible(m_lector.GetFicha().GetCalculador()->Calcular(contenido.formula));
+        return TextoLeido(m_lector.GetFicha().GetCalculador()->Calcular(contenido.formula));
     int i = -1;
     ZCClientFicha* final = &m_lector.GetFicha();
     if (contenido.ruta.contains(QLatin1Char('.')))

@@ -16,6 +16,7 @@
 #include "clientgui/runner/script/ZCViewMapVisionGenerico.h"
 #include "clientgui/session/ClienteRun.h"
 #include "clientgui/session/LecturasRechazadas.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -63,7 +64,7 @@ QString TituloDe(ZCPVControl* pvc)
 {
     const ZCMapObjeto* objeto = pvc->GetObjetoMain();
     if (objeto->GetTipo() == moFormulario && !GetTituloOpcionalFormulario(objeto).isEmpty())
-        return pvc->GetProcesadorInterno()->CalcularFormula(GetTituloOpcionalFormulario(objeto)).GetTexto();
+        return TextoLeido(pvc->GetProcesadorInterno()->CalcularFormula(GetTituloOpcionalFormulario(objeto)));
     return objeto->GetNombre();
 }
 

@@ -6,6 +6,7 @@
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ClienteRun.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Multipanel.h"
 #include "core/model/ZCImagen.h"
@@ -247,7 +248,7 @@ bool ZCPVControlMultiPanel::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
                 QMessageBox::Save | QMessageBox::SaveAll | QMessageBox::Cancel | QMessageBox::Discard,
                 QMessageBox::Save,
                 titulo.isEmpty() ? formulario->GetFormulario()->GetNombre()
-                                 : formulario->CalculaFormula(titulo).GetTexto());
+                                 : TextoLeido(formulario->CalculaFormula(titulo)));
             todas = respuesta == QMessageBox::SaveAll;
         }
         if (!vive || !vista || respuesta == QMessageBox::Cancel)

@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "core/kinds/Formulario.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "devgui/widgets/SelectAllText.h"
@@ -38,7 +39,7 @@ void ZCFormularioDlg::SetTiTuloIconoMarco()
         return;
     const ZCFormula& titulo = GetTituloOpcionalFormulario(formulario);
     if (!titulo.isEmpty())
-        setWindowTitle(GetPVC()->GetProcesadorInterno()->CalcularFormula(titulo).GetTexto());
+        setWindowTitle(TextoLeido(GetPVC()->GetProcesadorInterno()->CalcularFormula(titulo)));
     QIcon icono;
     GetIconoFormulario(formulario, icono);
     if (!icono.isNull())

@@ -1,6 +1,7 @@
 #include "clientgui/session/records/TextoVisible.h"
 
 #include "basegui/editors/ZCFormatoFecha.h"
+#include "core/formula/NumerosFormula.h"
 #include "core/records/ZCFicha.h"
 
 static bool EsFechaOHora(const ZCDato& valor)
@@ -18,6 +19,13 @@ QString TextoVisible(const ZCDato& valor)
     const bool fecha = valor.GetTipo() != ZCDato::Hora, hora = valor.GetTipo() != ZCDato::Fecha;
     const QString formato = ZCFormatoFecha::DeLocale(fecha, hora);
     return fecha ? QLocale().toString(valor.GetTiempo(), formato) : QLocale().toString(valor.GetHora(), formato);
+}
+
+QString TextoLeido(const ZCDato& valor)
+{
+    return valor.GetTipo() == ZCDato::Numero
+               ? TextoSinExponente(valor.GetValor()).replace(QLatin1Char('.'), QLocale().decimalPoint())
+               : TextoVisible(valor);
 }
 
 QString TextoVisible(ZCFicha& ficha, int campo)

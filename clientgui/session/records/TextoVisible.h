@@ -7,5 +7,7 @@ class ZCFicha;
 
 /// A value as people see it in lists and labels: dates and times as their editors write them.
 QString TextoVisible(const ZCDato&);
+/// The same where nobody goes on with it, as on paper: numbers have the decimal sign of their language.
+QString TextoLeido(const ZCDato&);
 /// The same of a field by its position.
 QString TextoVisible(ZCFicha&, int campo);

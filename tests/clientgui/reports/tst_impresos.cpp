@@ -41,6 +41,7 @@ private slots:
     void loVistoNoSeAbreOtraVez_data();
     void loVistoNoSeAbreOtraVez();
     void elPieDeLaUltimaEstaDesdeElPrincipio();
+    void seImprimeComoSeLee();
     void sinFichasElFicheroLoDice();
     void sinLeerloTodoQuedaElFicheroAnterior_data();
     void sinLeerloTodoQuedaElFicheroAnterior();
@@ -435,6 +436,28 @@ void tst_impresos::loVistoNoSeAbreOtraVez()
     QVERIFY(!bien);
     QCOMPARE(vistas, 1);
     QCOMPARE(preguntas, 1);
+}
+
+/// Numbers, what is computed of them and dates. Who scans a code gets what the field holds.
+void tst_impresos::seImprimeComoSeLee()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("pesos.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* informe = NuevoInforme(caja, "PESOS", "Pesos", "CLIENTES");
+    Suma(informe, "PESO", "1.234");
+    Seccion detalle(informe, secDetalle, 160);
+    detalle.Texto("1.234*2", 0, 0, 200);
+    detalle.Texto("date(1960,5,3)", 0, 30, 200);
+    detalle.Codigo("1.234", barCode128, {0, 60, 300, 90});
+    Seccion(informe, secPieDeInforme, 30).Texto("PESO", 0, 0, 200);
+    const auto clientes = Lista("CLIENTES", "ID", [](Ficha& ficha) { return ficha.Texto("ID").toInt() <= 3; });
+    const QString ruta = Ruta("pesos.pdf");
+    QVERIFY(ImprimeInforme(clientes.get(), informe, {DestinoInforme::Fichero, nullptr, ruta, true}, nullptr));
+    const QStringList leido = Texto(ruta).split(QRegularExpression("\\s+"), Qt::SkipEmptyParts);
+    for (const char* dato : {"2,468", "03/05/1960", "1.234"})
+        QCOMPARE(leido.count(dato), 3);
+    QCOMPARE(leido.count("3,702"), 1);
 }
 
 /// Also where it has no room below the last record, and so makes another page the last one.

@@ -35,6 +35,13 @@ private slots:
         QCOMPARE(TextoVisible(ZCDato(cuando)), tiempo.text());
         QCOMPARE(TextoVisible(ZCDato(QDate())), QString());
     }
+    void losNumerosSeLeenEnSuIdioma()
+    {
+        QLocale::setDefault(QLocale("es_ES"));
+        QCOMPARE(TextoLeido(ZCDato(ZCDecimal("1.234"))), QString("1,234"));
+        QCOMPARE(TextoLeido(ZCDato(QString("1.234"))), QString("1.234")); // whoever has made a text has meant it
+        QCOMPARE(TextoLeido(ZCDato(QDate(1960, 5, 3))), QString("03/05/1960"));
+    }
 };
 
 QTEST_MAIN(tst_texto_visible)
