@@ -383,7 +383,10 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         tarifas.Numero("TRAMO", "Tramo", 3);
         tarifas.Indice("ID", "Número", tiClaveUnica, {"ID"});
         tarifas.Indice("POR_ZONA", "Zona y tramo", tiClaveUnica, {"ZONA", "TRAMO"});
+        tarifas.Indice("POR_TRAMO", "Tramo", tiAceptaRepetidas, {"TRAMO"});
     });
+    caso("a link by a key that many share", "POR_TRAMO no es de clave única",
+         busca("TARIFA_DE_MUCHAS", cpIndirectoVirtual, "POR_TRAMO", {ZCFormula("1")}));
     caso("a link without its last formula", "Falta la fórmula de TRAMO",
          busca("TARIFA_MAL", cpIndirectoVirtual, "POR_ZONA", {ZCFormula("1")}));
     caso("a stored link without its first formula", "Falta la fórmula de ZONA",
@@ -834,6 +837,11 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a link without an index",
          "Haga un índice que empiece por PAGO_MAL:", enlaza("PAGO_MAL", "FACTURAS", "", false));
     caso("a link below another one", "", enlaza("LINEA_BIEN", "LINEAS", "PAGO_BIEN", true));
+    caso("a link below nobody", "Elija el enlace a FACTURAS", enlaza("LINEA_SUELTA", "LINEAS", "", true));
+    caso("a link to who has no code", "SIN_CODIGO, que no tiene código", [this, enlaza](ZCMapCaja* caja) {
+        Tabla(m_solucion.datos, "SIN_CODIGO", "Sin código", "Sin código").Numero("NUMERO", "Número", 3);
+        enlaza("A_NADIE", "SIN_CODIGO", "", true)(caja);
+    });
     caso("a link below another one without an index",
          "Haga un índice que empiece por PAGO_BIEN, LINEA_MAL:", enlaza("LINEA_MAL", "LINEAS", "PAGO_BIEN", false));
     caso("two links in one index", "", [this](ZCMapCaja*) {
