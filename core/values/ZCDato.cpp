@@ -357,9 +357,9 @@ bool ZCDato::Compara(const ZCDato& otro, Comparacion c) const
     case Numero: return c(std::get<Numero>(m_valor), otro.GetValor());
     case Texto: {
         const QString& texto = std::get<Texto>(m_valor);
-        const QString suyo = otro.GetTexto();
         // Whoever keeps a date as a text may have written its year whole.
-        return c(texto, texto != suyo && texto == otro.GetTextoConSiglo() ? texto : suyo);
+        const bool conDia = otro.m_valor.index() == Fecha || otro.m_valor.index() == Tiempo;
+        return c(texto, conDia && texto == otro.GetTextoConSiglo() ? texto : otro.GetTexto());
     }
     case Fecha: return c(std::get<Fecha>(m_valor), otro.GetFecha());
     case Hora: {
