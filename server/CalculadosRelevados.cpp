@@ -72,7 +72,8 @@ ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, 
     return ZCFormula(nombres.GetTexto());
 }
 
-/// What the maker has said of a field that no record has yet, nor has had before it went.
+/// What the maker has said of a field that no record has yet, nor has had before it went. One that was computed, or has
+/// led to another table, is none of these.
 Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const VersionSiguiente& version)
 {
     Origen origen;
@@ -80,7 +81,7 @@ Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const
     const ZCFormula* formula = nullptr;
     const QString nombre = campo->GetIdentificador().GetTexto();
     if (!GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula) ||
-        tabla.conservados.values().contains(nombre) ||
+        ZCRelevo::BuscaCampo(tabla.vieja, campo->GetMarca()) || tabla.conservados.values().contains(nombre) ||
         std::any_of(tabla.disenoAhora.cbegin(), tabla.disenoAhora.cend(),
                     [&nombre](const CampoGuardado& guardado) { return guardado.nombre == nombre; }))
         return origen;

@@ -112,15 +112,6 @@ private:
         }
     }
 
-    /// Whether the field of that mark is still there: it may be computed now, and want its own values back.
-    static bool Sigue(const ZCRelevo::Tabla& tabla, const QString& marca)
-    {
-        const auto campos = GetSubObjetos(tabla.nueva, moCampo);
-        return std::any_of(campos.cbegin(), campos.cend(), [&marca](const ZCMapObjeto* campo) {
-            return (campo->GetMarca().isEmpty() ? campo->GetIdentificador().GetTexto() : campo->GetMarca()) == marca;
-        });
-    }
-
     /// Whether a field begins with what it showed until now.
     bool SeCalculaba(const ZCRelevo::Tabla& tabla, const QString& nombre) const
     {
@@ -223,7 +214,8 @@ private:
             const Aparcado ido(it.key());
             const auto libre = std::find_if(libres.begin(), libres.end(),
                                             [&](const CampoGuardado& c) { return c.nombre == ido.nombre; });
-            if (it.key() != it.value() || !Aparcado::Es(it.key()) || libre == libres.end() || Sigue(tabla, ido.marca) ||
+            if (it.key() != it.value() || !Aparcado::Es(it.key()) || libre == libres.end() ||
+                ZCRelevo::BuscaCampo(tabla.nueva, ido.marca) || // computed now, it may want them back itself
                 !ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre->nombre)))
                 continue;
             ZCConsulta fila(m_conexion,

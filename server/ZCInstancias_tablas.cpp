@@ -343,10 +343,8 @@ void ZCInstancias::BorraTablas(ZCConexion& conexion, quint32 numero, const QStri
 /// Whether the field of that mark is a formula.
 static bool SeCalcula(const ZCMapObjeto* tabla, const QString& marca)
 {
-    const auto campos = GetSubObjetos(tabla, moCampo);
-    return std::any_of(campos.begin(), campos.end(), [&marca](const ZCMapObjeto* campo) {
-        return campo->GetMarca() == marca && EsCampoFormula(GetTipoCampo(campo));
-    });
+    const ZCMapObjeto* campo = ZCRelevo::BuscaCampo(tabla, marca);
+    return campo && EsCampoFormula(GetTipoCampo(campo));
 }
 
 void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada& guardada,

@@ -120,6 +120,14 @@ bool ZCRelevo::SonCompatibles(const QString& clase, const QString& otra)
     return clase == otra || (clase != deObjeto && otra != deObjeto && (clase.isEmpty() || otra.isEmpty()));
 }
 
+const ZCMapObjeto* ZCRelevo::BuscaCampo(const ZCMapObjeto* tabla, const QString& marca)
+{
+    const auto campos = GetSubObjetos(tabla, moCampo);
+    const auto suyo = std::find_if(campos.begin(), campos.end(),
+                                   [&marca](const ZCMapObjeto* campo) { return MarcaCampo(campo) == marca; });
+    return suyo == campos.end() ? nullptr : *suyo;
+}
+
 ZCRelevo::ZCRelevo(ZCConexion& conexion, const Cajas& cajas, const Respuestas& respuestas) : m_cajas(cajas)
 {
     {

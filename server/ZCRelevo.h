@@ -88,6 +88,8 @@ public:
     /// whether its content lies beside the record.
     QString ClaseCampo(const ZCMapObjeto* campo, bool ahora) const;
     static bool SonCompatibles(const QString& clase, const QString& otra);
+    /// The field of a table that has the mark, stored or computed; null when there is none.
+    static const ZCMapObjeto* BuscaCampo(const ZCMapObjeto* tabla, const QString& marca);
 
 private:
     void EmparejaTablas(ZCConexion&, const Respuestas&);
