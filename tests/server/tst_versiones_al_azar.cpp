@@ -1,0 +1,679 @@
+#include "Leido.h"
+#include "SolucionDePrueba.h"
+
+#include "core/kinds/TraspasoCampo.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/records/ValorCampo.h"
+#include "core/store/InstalacionConsultada.h"
+#include "core/values/ErroresZatp.h"
+#include "tests/core/process/ProcesosDePrueba.h"
+#include "tests/core/values/Semillas.h"
+
+#include <QRandomGenerator>
+#include <QTest>
+
+#include <algorithm>
+#include <array>
+
+using namespace ErrorZatp;
+
+namespace Historias {
+
+constexpr int fichas = 4; ///< of each table; nobody writes in the last one
+
+/// What a field leads to, or chooses from: names by code.
+struct Lugar
+{
+    const char* id;
+    bool esTabla;
+    QMap<QString, QString> nombres;
+};
+const std::array<Lugar, 4> lugares{{{"MIELES", true, {{"1", "Brezo"}, {"2", "Romero"}, {"B", "Tomillo"}}},
+                                    {"ZONAS", true, {{"1", "Norte"}, {"3", "Sur"}, {"B", "Brezo"}}},
+                                    {"PAGADO", false, {{"0", "No"}, {"1", "Sí"}}},
+                                    {"ESTADOS", false, {{"1", "Activo"}, {"2", "Romero"}, {"B", "Baja"}}}}};
+
+struct Forma
+{
+    const char* nombre;
+    EMITipoCampo tipo;
+    int longitud, decimales = 0;
+    bool signo = false;
+    int lugar = -1;
+    const char* formula = ""; ///< with another field of the table
+
+    bool EsCalculada() const { return *formula; }
+};
+const Forma guardadas[] = {{"text", tcAlfaLatin1, 20},
+                           {"short text", tcAlfaLatin1, 3},
+                           {"price", tcNumerico, 6, 2, true},
+                           {"number", tcNumerico, 4},
+                           {"day", tcFecha, 3},
+                           {"hour", tcHora, 3},
+                           {"moment", tcTiempo, 4},
+                           {"yes or no", tcBooleano, 1},
+                           {"a honey", tcAlfa40, 4, 0, false, 0},
+                           {"a zone", tcAlfa40, 4, 0, false, 1},
+                           {"paid, from a list", tcAlfa40, 2, 0, false, 2},
+                           {"state, from a list", tcAlfa40, 2, 0, false, 3}};
+const Forma calculadas[] = {{"#%1*0.21", tcFormulaNumerica, 0, 0, false, -1, "#%1*0.21"},
+                            {"#%1*2, two decimals", tcFormulaNumerica, 0, 2, false, -1, "#%1*2"},
+                            {"#%1", tcFormulaNumerica, 0, 0, false, -1, "#%1"},
+                            {"\"Hola, \"+#%1", tcFormulaAlfabetica, 0, 0, false, -1, "\"Hola, \"+#%1"}};
+
+using Fichas = std::array<Leido, fichas>;
+
+Leido Lee(const ZCRegistro& ficha, int campo, const Forma& forma)
+{
+    if (forma.tipo == tcBooleano) {
+        bool si = false;
+        ficha.GetCampo(campo, si);
+        return Leido::De(si);
+    }
+    if (forma.lugar >= 0) {
+        QString codigo;
+        ficha.GetCampo(campo, codigo);
+        const QString suyo = lugares[size_t(forma.lugar)].nombres.value(codigo);
+        return suyo.isEmpty() ? Leido::De(ZCDato(codigo)) : Leido{Leido::nombre, suyo, codigo, codigo};
+    }
+    if (forma.tipo == tcTiempo && ficha.IsEmpty(campo))
+        return {};
+    ZCDato valor;
+    ficha.GetCampo(campo, valor);
+    return Leido::De(valor);
+}
+
+/// What a field makes of a value.
+Leido Entiende(const ZCMapObjeto* tabla, int campo, const Forma& forma, const Leido& escrito)
+{
+    ZCRegistro ficha(tabla);
+    VaciaHoras(ficha);
+    if (escrito.clase != Leido::nada)
+        ficha.SetCampo(campo, escrito.valor);
+    return Lee(ficha, campo, forma);
+}
+
+/// With the decimals that people have seen of a computed number, or could have seen in a field that has more.
+Leido Redondeado(const Leido& leido, const Forma& antes, const Forma& ahora)
+{
+    const int decimales = ahora.tipo == tcNumerico ? qMax(antes.decimales, ahora.decimales) : antes.decimales;
+    return ahora.tipo == tcNumerico || antes.decimales ? leido.Redondeado(decimales) : leido;
+}
+
+struct Campo
+{
+    QString marca, nombre;
+    const Forma* forma = nullptr;
+    QString viejo; ///< of its "Traspaso de campo"
+};
+const Campo* Busca(const QVector<Campo>& campos, const QString& marca)
+{
+    const auto campo =
+        std::find_if(campos.cbegin(), campos.cend(), [&marca](const Campo& c) { return c.marca == marca; });
+    return campo == campos.cend() ? nullptr : &*campo;
+}
+
+/// What people know of a field.
+struct Recuerdo
+{
+    const Forma* forma = nullptr;
+    Fichas leido;         ///< last
+    Fichas escrito;       ///< by themselves, as they read it then
+    Fichas resto, entero; ///< what the present form has left of that: who writes it again has changed nothing
+};
+
+/// A table, and what has become of it.
+struct Historia
+{
+    QString id;
+    QRandomGenerator azar;
+    ZCMapObjeto* tabla = nullptr;
+    QVector<Campo> campos, antes, idos;
+    QMap<QString, Recuerdo> recuerdos; ///< by mark
+    QMap<QString, Recuerdo> traspasos; ///< what new fields are to begin with
+    std::vector<ZCRegistro> registros;
+    int marcas = 0;
+    int responde = 0;
+    QStringList relato; ///< up to what went wrong
+    bool falla = false;
+
+    void Cuenta(const QString& que)
+    {
+        if (!falla)
+            relato += que;
+    }
+    void Falla(const QString& que)
+    {
+        Cuenta("  => " + que);
+        falla = true;
+    }
+};
+
+} // namespace Historias
+
+using namespace Historias;
+
+/// What people have read before a new version, they read afterwards, or were told. Tables get one version after the
+/// other, side by side; people write in them, and somebody installs them and gives answers. What it knows of a record
+/// is what people have read and written there.
+class tst_versiones_al_azar : public QObject
+{
+    Q_OBJECT
+private slots:
+    void init()
+    {
+        s = std::make_unique<SolucionDePrueba>();
+        servidor = std::make_unique<ServidorReal>();
+        QVERIFY(servidor->Arranca());
+        url = servidor->GetUrl();
+        for (const Lugar& lugar : lugares) {
+            ZCMapObjeto* objeto = NuevoObjeto(s->GetCajaDatos(), lugar.esTabla ? moTabla : moTablaEstatica, lugar.id);
+            if (lugar.esTabla) {
+                PonCampo(objeto, {"ID", tcAlfa40, 4});
+                PonCampo(objeto, {"NAME", tcAlfaLatin1, 20});
+                PonIndice(objeto, "ID", tiClaveUnica, {"ID"});
+                continue;
+            }
+            for (auto item = lugar.nombres.cbegin(); item != lugar.nombres.cend(); ++item)
+                NuevoObjeto(objeto, moTablaEstaticaItem, item.key().toLatin1().constData())
+                    ->SetNombres(ZCStringsMapIdiomas(*item));
+        }
+        instancia = s->Instala(url);
+        QVERIFY(instancia);
+        QList<ZCSitio*> sitios;
+        QCOMPARE(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios), OK);
+        qDeleteAll(sitios);
+        QByteArray caja;
+        QCOMPARE(RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s->GetIDCaja(), 0, caja), OK);
+        Trabaja([this] {
+            for (const Lugar& lugar : lugares)
+                for (auto item = lugar.nombres.cbegin(); lugar.esTabla && item != lugar.nombres.cend(); ++item) {
+                    ZCRegistro ficha(s->GetCajaDatos()->GetObjeto(moTabla, Id(lugar.id)));
+                    s->Pon(ficha, "ID", item.key());
+                    s->Pon(ficha, "NAME", *item);
+                    QCOMPARE(RemotoRunFichaAlta(url, enganche, trn, ficha), OK);
+                }
+        });
+    }
+    void cleanup()
+    {
+        QVERIFY(servidor->Para());
+        s.reset();
+    }
+
+    void nadaCambiaEnSilencio_data() { PonSemillas(2); }
+    void nadaCambiaEnSilencio()
+    {
+        QFETCH(uint, semilla);
+        QRandomGenerator azar(semilla);
+        std::vector<Historia> historias(40);
+        for (size_t i = 0; i < historias.size(); ++i) {
+            Historia& h = historias[i];
+            h.id = QStringLiteral("H%1").arg(i);
+            h.azar.seed(semilla * 100 + uint(i));
+            for (int n = 2 + h.azar.bounded(2); n; --n)
+                h.campos.append({Marca(h), NombreLibre(h), Una(h, guardadas), {}});
+        }
+        const int versiones = 3 + azar.bounded(6);
+        for (int version = 0; version <= versiones; ++version) {
+            for (Historia& h : historias) {
+                if (version)
+                    Cambia(h);
+                Construye(h);
+            }
+            bool conserva = azar.bounded(6);
+            CambiosInstalacion dichos;
+            Instala(version ? azar.bounded(3) : sinNadie, historias, dichos, conserva);
+            if (QTest::currentTestFailed())
+                return;
+            Trabaja([&] {
+                for (Historia& h : historias) {
+                    if (!version)
+                        Estrena(h);
+                    Comprueba(h, dichos, conserva);
+                    Escribe(h);
+                }
+            });
+            if (QTest::currentTestFailed())
+                return;
+        }
+        QStringList fallos;
+        for (const Historia& h : historias)
+            if (h.falla)
+                fallos += h.relato.join('\n');
+        std::sort(fallos.begin(), fallos.end(), [](const QString& a, const QString& b) { return a.size() < b.size(); });
+        for (const QString& fallo : qAsConst(fallos))
+            qInfo("%s\n", qPrintable(fallo));
+        QVERIFY2(fallos.isEmpty(), qPrintable(QString("%1 of %2 histories").arg(fallos.size()).arg(historias.size())));
+    }
+
+private:
+    // What makers do
+
+    static QString Marca(Historia& h) { return QStringLiteral("m%1").arg(++h.marcas); }
+    static QString NombreLibre(Historia& h)
+    {
+        for (;;) {
+            const QString nombre(QChar('A' + h.azar.bounded(6)));
+            if (std::none_of(h.campos.cbegin(), h.campos.cend(), [&](const Campo& c) { return c.nombre == nombre; }))
+                return nombre;
+        }
+    }
+    template<int n>
+    static const Forma* Una(Historia& h, const Forma (&formas)[n])
+    {
+        return &formas[h.azar.bounded(n)];
+    }
+
+    static void Cambia(Historia& h)
+    {
+        h.antes = h.campos;
+        h.traspasos.clear();
+        h.responde = h.azar.bounded(4);
+        const auto seVa = [&h](const Campo& campo) {
+            if (const Campo* instalado = Busca(h.antes, campo.marca))
+                h.idos.append(*instalado);
+        };
+        for (int cambios = 1 + h.azar.bounded(2); cambios; --cambios) {
+            const int i = h.azar.bounded(h.campos.size());
+            Campo& campo = h.campos[i];
+            switch (h.azar.bounded(11)) {
+            case 0:
+            case 1:
+            case 2:
+            case 3: campo.forma = Una(h, guardadas); break;
+            case 4:
+            case 5: campo.forma = Una(h, calculadas); break;
+            case 6: campo.nombre = NombreLibre(h); break;
+            case 7: std::swap(campo.nombre, h.campos[(i + 1) % h.campos.size()].nombre); break;
+            case 8:
+                if (h.campos.size() > 1) {
+                    seVa(campo);
+                    h.campos.removeAt(i);
+                }
+                break;
+            case 9: // made anew, under the old name or another one
+                seVa(campo);
+                campo = {Marca(h),
+                         h.azar.bounded(2) ? campo.nombre : NombreLibre(h),
+                         h.azar.bounded(2) ? campo.forma : Una(h, guardadas),
+                         {}};
+                if (h.azar.bounded(2) && !campo.forma->EsCalculada())
+                    Traspasa(h, campo);
+                break;
+            case 10:
+                if (!h.idos.isEmpty() && h.campos.size() < 4) {
+                    Campo vuelve = h.idos.takeAt(h.azar.bounded(h.idos.size()));
+                    if (std::any_of(h.campos.cbegin(), h.campos.cend(),
+                                    [&](const Campo& c) { return c.nombre == vuelve.nombre; }))
+                        vuelve.nombre = NombreLibre(h);
+                    h.campos.append(vuelve);
+                }
+                break;
+            }
+        }
+    }
+
+    /// A new field is to begin with what another one holds.
+    static void Traspasa(Historia& h, Campo& campo)
+    {
+        const Campo& viejo = h.antes.at(h.azar.bounded(h.antes.size()));
+        Recuerdo& suyo = h.traspasos[campo.marca];
+        suyo.forma = viejo.forma;
+        suyo.leido = h.recuerdos.value(viejo.marca).leido;
+        campo.viejo = viejo.nombre;
+    }
+
+    void Construye(Historia& h)
+    {
+        h.registros.clear();
+        if (h.tabla)
+            QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, h.tabla->GetIdentificador()));
+        h.tabla = NuevoObjeto(s->GetCajaDatos(), moTabla, h.id.toLatin1().constData());
+        h.tabla->SetMarca("m" + h.id);
+        const auto otro = std::find_if(h.campos.cbegin(), h.campos.cend(),
+                                       [](const Campo& campo) { return !campo.forma->EsCalculada(); });
+        QStringList suyos;
+        for (const Campo& campo : qAsConst(h.campos)) {
+            const Forma& forma = *campo.forma;
+            QString formula = QString::fromLatin1(forma.formula);
+            formula = otro == h.campos.cend() ? formula.replace("#%1", "7") : formula.replace("%1", otro->nombre);
+            ZCMapObjeto* objeto = PonCampo(h.tabla, {campo.nombre.toLatin1().constData(), forma.tipo, forma.longitud,
+                                                     forma.decimales, forma.signo, formula.toLatin1().constData()});
+            objeto->SetMarca(campo.marca);
+            if (forma.lugar >= 0) {
+                const Lugar& lugar = lugares[size_t(forma.lugar)];
+                const ZCMapObjeto* suyo =
+                    s->GetCajaDatos()->GetObjeto(lugar.esTabla ? moTabla : moTablaEstatica, Id(lugar.id));
+                PonPropiedad(objeto, Campo_TipoEnlace, qint8(lugar.esTabla ? cpMaestro : cpEstatica));
+                PonPropiedad(objeto, lugar.esTabla ? Campo_TablaEnlazada : Campo_TablaEstaticaEnlazada,
+                             suyo->GetFullID());
+                objeto->SetModified();
+            }
+            if (!campo.viejo.isEmpty()) {
+                ZCMapObjeto* traspaso = h.tabla->NewObjeto(moTraspasoCampo);
+                PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id(campo.nombre.toLatin1().constData()));
+                PonPropiedad(traspaso, TraspasoCampo_CampoViejo, campo.viejo);
+            }
+            suyos += QStringLiteral("%1 (%2): %3").arg(campo.nombre, campo.marca, QString(forma.nombre)) +
+                     (campo.viejo.isEmpty() ? QString() : " from " + campo.viejo);
+        }
+        h.Cuenta("- " + suyos.join(", "));
+    }
+
+    // What installs
+
+    enum Modo { sinNadie, enDialogo, enTerminal };
+    void Instala(int como, const std::vector<Historia>& historias, CambiosInstalacion& dichos, bool& seConserva)
+    {
+        QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, "ventas", s->GetIDCaja(), false, s->GetCaja()), OK);
+        InstalacionConsultada instalacion(url, desarrollo, "ventas");
+        if (como == enTerminal) // nobody edits the project
+            QCOMPARE(RemotoDevCajaUnlock(url, desarrollo, s->GetIDCaja()), OK);
+        if (como != sinNadie)
+            instalacion.m_pregunta = [&](CambiosInstalacion& cambios, bool& conserva) {
+                conserva = seConserva;
+                for (ZCCambioInstalacion& cambio : cambios) {
+                    const auto suya = std::find_if(historias.begin(), historias.end(),
+                                                   [&](const Historia& h) { return h.id == cambio.tabla; });
+                    if (cambio.EsPropuesta() && suya != historias.end() && suya->responde)
+                        cambio.aceptado = suya->responde == 1 || (suya->responde == 2 && qHash(cambio.antes) % 2);
+                }
+                dichos = cambios;
+                return true;
+            };
+        else { // all is kept
+            seConserva = true;
+            RespuestaInstalacion respuesta;
+            QCOMPARE(RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", false, true, {}, {}, respuesta), OK);
+            dichos = respuesta.cambios;
+        }
+        QCOMPARE(instalacion.Instala(), OK);
+        if (como == enTerminal) { // the server writes into it what somebody has said
+            QByteArray datos;
+            ZCMapCajaDatos caja;
+            QCOMPARE(RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s->GetIDCaja(), 0, datos), OK);
+            QDataStream flujo(datos);
+            QVERIFY(caja.LoadBinary(flujo));
+            s->GetCajaDatos()->SetBuild(caja.GetBuild(), QDateTime::currentDateTime());
+            for (const ZCCambioInstalacion& dicho : qAsConst(dichos))
+                if (dicho.aceptado && !dicho.marca.isEmpty())
+                    QCOMPARE(caja.GetObjeto(moTabla, ZCIdentificadorPrimario(dicho.tabla))
+                                 ->GetObjeto(moCampo, ZCIdentificadorPrimario(dicho.texto.section('\n', 0, 0)))
+                                 ->GetMarca(),
+                             dicho.marca);
+        }
+        if (como != sinNadie)
+            return;
+        for (ZCCambioInstalacion& cambio : dichos)
+            cambio.aceptado = cambio.EsSuyo();
+        dichos.erase(std::remove_if(dichos.begin(), dichos.end(),
+                                    [&](const ZCCambioInstalacion& cambio) {
+                                        return !instalacion.GetQuitado().contains(
+                                            cambio.aceptado ? cambio.GetTexto() : cambio.GetPerdida().GetTexto());
+                                    }),
+                     dichos.end());
+    }
+
+    // What people do
+
+    template<class F>
+    void Trabaja(F f)
+    {
+        enganche = s->Conecta(url, instancia);
+        QCOMPARE(RemotoRunTrnIni(url, enganche, "prueba", trn), OK);
+        f();
+        QCOMPARE(RemotoRunTrnFin(url, enganche, trn), OK);
+        QCOMPARE(gestor.RemotoRunDesconectar(url, enganche, false), OK);
+    }
+
+    void Estrena(Historia& h)
+    {
+        for (int n = 0; n < fichas; ++n) {
+            ZCRegistro ficha(h.tabla);
+            VaciaHoras(ficha);
+            QCOMPARE(RemotoRunFichaAlta(url, enganche, trn, ficha), OK);
+        }
+    }
+
+    void Escribe(Historia& h)
+    {
+        static const QStringList valores{"0",
+                                         "1",
+                                         "2",
+                                         "5",
+                                         "B",
+                                         "00123",
+                                         "12.50",
+                                         "0:00",
+                                         "10:20",
+                                         "2024-02-01",
+                                         "2024-02-01T00:00:00",
+                                         "No",
+                                         "Si",
+                                         "-3.25",
+                                         "Ana María",
+                                         "Berta y Carla",
+                                         ""};
+        for (size_t n = 0; n + 1 < fichas; ++n) {
+            ZCRegistro& ficha = h.registros[n];
+            QStringList escritos;
+            for (int i = 0; i < h.campos.size(); ++i) {
+                const Forma& forma = *h.campos.at(i).forma;
+                if (forma.EsCalculada() || h.azar.bounded(3))
+                    continue;
+                if (escritos.isEmpty())
+                    QCOMPARE(RemotoRunFichaBloqueaLee(url, enganche, trn, ficha), OK);
+                const QStringList codigos =
+                    forma.lugar < 0 ? valores : QStringList(lugares[size_t(forma.lugar)].nombres.keys());
+                ficha.SetCampo(i, codigos.at(h.azar.bounded(codigos.size())));
+                Recuerdo& recuerdo = h.recuerdos[h.campos.at(i).marca];
+                const Leido ahora = Lee(ficha, i, forma);
+                recuerdo.leido[n] = ahora;
+                recuerdo.escrito[n] = ahora.dice == recuerdo.resto[n].dice ? recuerdo.entero[n] : ahora;
+                escritos += h.campos.at(i).nombre + "=" + recuerdo.leido[n].dice;
+            }
+            if (escritos.isEmpty())
+                continue;
+            QCOMPARE(RemotoRunFichaModificacion(url, enganche, trn, ficha), OK);
+            h.Cuenta(QStringLiteral("    %1 writes %2").arg(n + 1).arg(escritos.join(", ")));
+            for (int i = 0; i < h.campos.size(); ++i) // what is computed has changed with it
+                if (h.campos.at(i).forma->EsCalculada())
+                    h.recuerdos[h.campos.at(i).marca].leido[n] = Lee(ficha, i, *h.campos.at(i).forma);
+        }
+    }
+
+    // What they read
+
+    /// What has become of a field that people know, in each record.
+    struct Cambio
+    {
+        QString antes, ahora; ///< its names; empty while it is not there
+        QVector<QPair<Leido, Leido>> distintos, dudosos;
+
+        void Anota(const Leido& leia, const Leido& lee, Parecido parecido)
+        {
+            if (parecido != igual)
+                (parecido == distinto ? distintos : dudosos).append({leia, lee});
+        }
+        bool TieneEjemplo(const ZCCambioInstalacion& dicho) const
+        {
+            const QStringList lineas = dicho.texto.split('\n');
+            const auto casos = distintos + dudosos;
+            return dicho.tipo != ZCCambioInstalacion::ValoresCortados ||
+                   std::any_of(casos.cbegin(), casos.cend(), [&lineas](const QPair<Leido, Leido>& caso) {
+                       return caso.first.EsEjemplo(lineas.value(0)) && caso.second.EsEjemplo(lineas.value(1));
+                   });
+        }
+        bool LoNombra(const ZCCambioInstalacion& dicho) const
+        {
+            const QString suyo = dicho.campo.section('\n', 0, 0), nuevo = dicho.texto.section('\n', 0, 0);
+            switch (dicho.tipo) {
+            case ZCCambioInstalacion::ValoresCortados: return suyo == ahora;
+            case ZCCambioInstalacion::CampoRenombrado: return suyo == antes || nuevo == ahora;
+            default: return !antes.isEmpty() && suyo.section(',', 0, 0) == antes;
+            }
+        }
+    };
+
+    void Comprueba(Historia& h, const CambiosInstalacion& todos, bool conserva)
+    {
+        CambiosInstalacion dichos;
+        if (!conserva)
+            h.Cuenta("    nothing is kept");
+        for (const ZCCambioInstalacion& dicho : todos) {
+            if (dicho.tabla != h.id)
+                continue;
+            dichos += dicho;
+            h.Cuenta("    told: " + dicho.GetTexto() + (dicho.EsPropuesta() ? dicho.aceptado ? " Yes" : " No" : ""));
+            // Whoever says what a field has become goes on with that.
+            for (Campo& campo : h.campos)
+                if (dicho.aceptado && !dicho.marca.isEmpty() && dicho.texto.section('\n', 0, 0) == campo.nombre)
+                    campo.marca = dicho.marca;
+        }
+        h.registros.clear();
+        ZCRegistro ficha(h.tabla);
+        ZCTabladir todas;
+        for (zdir n = 1; n <= fichas; ++n)
+            todas.Add(n);
+        QCOMPARE(RemotoRunFichaMultiLee(url, enganche, todas, ficha, [&] { h.registros.push_back(ficha); }), OK);
+        QCOMPARE(h.registros.size(), size_t(fichas));
+
+        QVector<Cambio> cambios;
+        for (int i = 0; i < h.campos.size(); ++i)
+            cambios += Relee(h, i, conserva, dichos);
+        for (const Campo& ido : qAsConst(h.antes)) {
+            if (Busca(h.campos, ido.marca) || !h.recuerdos.contains(ido.marca) || ido.forma->EsCalculada())
+                continue;
+            Cambio cambio{ido.nombre, {}, {}, {}};
+            for (const Leido& leia : h.recuerdos[ido.marca].leido)
+                cambio.Anota(leia, {}, leia.EsNada() ? igual : Pasa(h, ido) ? dudoso : distinto);
+            cambios += cambio;
+        }
+        for (const Cambio& cambio : qAsConst(cambios))
+            if (!cambio.distintos.isEmpty() &&
+                std::none_of(dichos.cbegin(), dichos.cend(),
+                             [&](const ZCCambioInstalacion& dicho) { return cambio.LoNombra(dicho); }))
+                h.Falla(QStringLiteral("%1: «%2», then «%3»")
+                            .arg(cambio.ahora.isEmpty() ? cambio.antes : cambio.ahora,
+                                 cambio.distintos.first().first.dice, cambio.distintos.first().second.dice));
+        // A line may say what a field would have, had nobody wanted other values there.
+        const auto tomaOtros = [&dichos](const ZCCambioInstalacion& linea) {
+            return std::any_of(dichos.cbegin(), dichos.cend(), [&linea](const ZCCambioInstalacion& dicho) {
+                return dicho.aceptado && !dicho.marca.isEmpty() && dicho.texto.section('\n', 0, 0) == linea.campo;
+            });
+        };
+        for (const ZCCambioInstalacion& dicho : qAsConst(dichos))
+            if (!dicho.EsPropuesta() && !tomaOtros(dicho) &&
+                std::none_of(cambios.cbegin(), cambios.cend(), [&](const Cambio& cambio) {
+                    // What comes back from before a formula has a question of its own.
+                    int preguntados = 0;
+                    for (const ZCCambioInstalacion& otro : qAsConst(dichos))
+                        preguntados += otro.EsPropuesta() && cambio.LoNombra(otro) ? int(otro.registros) : 0;
+                    const int n = int(dicho.registros);
+                    return cambio.LoNombra(dicho) && n >= cambio.distintos.size() - preguntados &&
+                           n <= cambio.distintos.size() + cambio.dudosos.size() && cambio.TieneEjemplo(dicho);
+                }))
+                h.Falla("told in vain, or of others: " + dicho.GetTexto());
+        for (int i = h.idos.size(); i--;)
+            if (Busca(h.campos, h.idos.at(i).marca) || !h.recuerdos.contains(h.idos.at(i).marca) || !conserva)
+                h.idos.removeAt(i);
+    }
+
+    /// Whether a new field begins with all that this one had.
+    static bool Pasa(const Historia& h, const Campo& viejo)
+    {
+        return std::any_of(h.campos.cbegin(), h.campos.cend(), [&](const Campo& campo) {
+            return h.traspasos.contains(campo.marca) && campo.viejo == viejo.nombre;
+        });
+    }
+
+    /// What people read in a field now, beside what they remember.
+    static Cambio Relee(Historia& h, int i, bool conserva, const CambiosInstalacion& dichos)
+    {
+        const Campo& campo = h.campos.at(i);
+        const Forma& forma = *campo.forma;
+        const Campo* antes = Busca(h.antes, campo.marca);
+        const bool esNuevo = !h.recuerdos.contains(campo.marca);
+        if (esNuevo) {
+            antes = Tocayo(h, campo);
+            if (antes && antes->forma->EsCalculada() && h.traspasos.contains(campo.marca))
+                antes = nullptr;
+            h.recuerdos[campo.marca] = antes ? h.recuerdos.take(antes->marca) : h.traspasos.value(campo.marca);
+        }
+        Recuerdo& suyo = h.recuerdos[campo.marca];
+        const bool seCalculaba = suyo.forma && suyo.forma->EsCalculada();
+        Cambio cambio{antes ? antes->nombre : QString(), campo.nombre, {}, {}};
+        const bool dijoNo = std::any_of(dichos.cbegin(), dichos.cend(), [&](const ZCCambioInstalacion& dicho) {
+            return dicho.EsPropuesta() && !dicho.aceptado && cambio.LoNombra(dicho);
+        });
+        for (size_t n = 0; n < fichas; ++n) {
+            const Leido ahora = Lee(h.registros[n], i, forma);
+            const Leido leia = seCalculaba ? Redondeado(suyo.leido[n], *suyo.forma, forma) : suyo.leido[n];
+            if (forma.EsCalculada()) { // what somebody has written there goes, whatever the formula says
+                if (antes && !seCalculaba && !leia.EsNada())
+                    cambio.Anota(leia, ahora, Compara(leia, ahora) == igual || Pasa(h, *antes) ? dudoso : distinto);
+                if (!conserva && !seCalculaba)
+                    suyo.escrito[n] = {};
+            } else if (!antes && !esNuevo && suyo.forma != &forma) { // back again as something else
+                suyo.escrito[n] = ahora;
+            } else {
+                // What people have written comes back, as the field understands it.
+                const auto es = [&](const Leido& leido) {
+                    return Compara(Entiende(h.tabla, i, forma, leido), ahora) == igual;
+                };
+                const auto cabe = [&](const Leido& leido) { // what nobody has written is kept within its own type
+                    return ahora.clase != Leido::nada && leido.valor.GetTipo() == ahora.valor.GetTipo();
+                };
+                Leido& escrito = suyo.escrito[n];
+                const bool vuelve = !seCalculaba && (Compara(escrito, ahora) == igual ||
+                                                     (Compara(leia, escrito) != igual && es(escrito)));
+                const bool pasa = antes && suyo.forma && !MismaTabla(*suyo.forma, forma) && Pasa(h, *antes);
+                cambio.Anota(leia, ahora, vuelve || pasa ? qMin(dudoso, Compara(leia, ahora)) : Compara(leia, ahora));
+                if (seCalculaba || esNuevo)
+                    escrito = !escrito.EsNada() && es(escrito) && !dijoNo ? escrito
+                              : cabe(leia) && es(leia)                    ? leia
+                                                                          : ahora;
+            }
+            suyo.leido[n] = ahora;
+        }
+        if (suyo.forma != &forma) {
+            suyo.resto = suyo.leido;
+            suyo.entero = suyo.escrito;
+        }
+        suyo.forma = &forma;
+        return cambio;
+    }
+
+    /// A new field under the name of one that goes is that one for everybody, if it has its type or begins with what
+    /// that has computed.
+    static const Campo* Tocayo(const Historia& h, const Campo& campo)
+    {
+        for (const Campo& viejo : h.antes)
+            if (viejo.nombre == campo.nombre && !Busca(h.campos, viejo.marca) &&
+                (viejo.forma->EsCalculada() ||
+                 (viejo.forma->tipo == campo.forma->tipo && MismaTabla(*viejo.forma, *campo.forma))))
+                return &viejo;
+        return nullptr;
+    }
+    static bool MismaTabla(const Forma& a, const Forma& b)
+    {
+        const auto tabla = [](const Forma& f) {
+            return f.lugar >= 0 && lugares[size_t(f.lugar)].esTabla ? f.lugar : -1;
+        };
+        return tabla(a) == tabla(b) || tabla(a) < 0 || tabla(b) < 0;
+    }
+
+    std::unique_ptr<ServidorReal> servidor;
+    std::unique_ptr<SolucionDePrueba> s;
+    ZCGestorEnganchesClient gestor;
+    QString url, desarrollo, enganche;
+    unsigned int trn = 0;
+    quint32 instancia = 0;
+};
+
+QTEST_GUILESS_MAIN(tst_versiones_al_azar)
+#include "tst_versiones_al_azar.moc"
