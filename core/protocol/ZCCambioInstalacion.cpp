@@ -6,8 +6,7 @@
 
 static QString tr(const char* texto) { return QCoreApplication::translate("ZCCambioInstalacion", texto); }
 
-/// What becomes of the values of a field, by the lines that the server has sent.
-static QString GetTextoLectura(const QString& texto)
+QString ZCCambioInstalacion::GetTextoLectura(const QString& texto)
 {
     const QStringList lineas = texto.split(QLatin1Char('\n'));
     const QString antes = lineas.value(0), ahora = lineas.value(1), enlazada = lineas.value(2);

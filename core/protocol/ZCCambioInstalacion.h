@@ -68,6 +68,10 @@ public:
                    ///< records that have nothing there
     quint32 registros = 0;
     bool aceptado = false; ///< a guess that somebody has confirmed
+
+private:
+    /// What becomes of the values of a field, by the lines that the server has sent.
+    static QString GetTextoLectura(const QString& texto);
 };
 Q_DECLARE_METATYPE(ZCCambioInstalacion)
 

@@ -11448,6 +11448,14 @@ Part no. %2 missing: %3</translation>
         <source>Quien se dé de alta después que estas fichas no las tendrá en sus totales. Haga un índice que empiece por %1, sin condición: elija este campo y «Nuevo índice del campo»</source>
         <translation>Whoever is added after these records will not have them in his totals. Make an index that begins with %1, without a condition: choose this field and «New index of the field»</translation>
     </message>
+    <message>
+        <source>%1 tomaría el día en que alguien guarda la ficha. Escriba también cuál, como en dateTime(fecha,%2)</source>
+        <translation>%1 would take the day on which somebody stores the record. Write which one it is, too, as in dateTime(date,%2)</translation>
+    </message>
+    <message>
+        <source>No acaba nunca, porque %1 no cambia. Escriba aquí cuánto, como 1 o -1</source>
+        <translation>It never ends, as %1 does not change. Write here by how much, such as 1 or -1</translation>
+    </message>
 </context>
 <context>
     <name>ZCMessageBox</name>

@@ -899,6 +899,13 @@ It is still on the screen: accept again for another try.</translation>
     </message>
 </context>
 <context>
+    <name>ZCEditFechaHora</name>
+    <message>
+        <source>Esa fecha no se admite aquí.</source>
+        <translation>That date is not accepted here.</translation>
+    </message>
+</context>
+<context>
     <name>ZCEsquemaRunDlg</name>
     <message>
         <source>Seleccione un camino</source>
