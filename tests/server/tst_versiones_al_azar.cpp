@@ -163,6 +163,7 @@ class tst_versiones_al_azar : public QObject
 {
     Q_OBJECT
 private slots:
+    void initTestCase() { QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain)); } // as the server has it
     void init()
     {
         s = std::make_unique<SolucionDePrueba>();
@@ -629,7 +630,7 @@ private:
                     return ahora.clase != Leido::nada && leido.valor.GetTipo() == ahora.valor.GetTipo();
                 };
                 Leido& escrito = suyo.escrito[n];
-                const bool vuelve = !seCalculaba && (Compara(escrito, ahora) == igual ||
+                const bool vuelve = !seCalculaba && (Compara(escrito, ahora) != distinto ||
                                                      (Compara(leia, escrito) != igual && es(escrito)));
                 const bool pasa = antes && suyo.forma && !MismaTabla(*suyo.forma, forma) && Pasa(h, *antes);
                 cambio.Anota(leia, ahora, vuelve || pasa ? qMin(dudoso, Compara(leia, ahora)) : Compara(leia, ahora));
