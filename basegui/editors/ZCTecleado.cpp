@@ -5,6 +5,7 @@
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZAbstractBrowser.h"
 
+#include <QApplication>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
@@ -25,7 +26,7 @@ static const QWidget* SinMarco(const QWidget* widget)
 
 namespace {
 
-/// The reason, over whatever lies beside the editor. It follows the editor while that is in sight.
+/// The reason or the note, over whatever lies beside the editor. It follows the editor while that is in sight.
 class CartelMotivo : public QLabel, public ZCAccesible
 {
 public:
@@ -44,6 +45,7 @@ public:
         if (auto* linea = editor->findChild<QLineEdit*>())
             linea->installEventFilter(this);
         connect(editor, &QObject::destroyed, this, &QObject::deleteLater);
+        connect(qApp, &QApplication::focusChanged, this, &CartelMotivo::FocoCambiado);
     }
 
     QAccessible::Role RolAccesible() const override { return QAccessible::Notification; }
@@ -53,6 +55,7 @@ public:
     void Avisa()
     {
         const bool visible = isVisible();
+        m_escritoEnOtro = false;
         Actualiza();
         if (visible && isVisible()) {
             QAccessibleEvent aviso(this, QAccessible::ObjectShow);
@@ -62,8 +65,11 @@ public:
 
     void Actualiza()
     {
-        const QString motivo =
-            m_editor && m_editor->isVisible() && m_editor->isEnabled() ? ZCTecleado::MotivoDe(m_editor) : QString();
+        const bool visible = m_editor && m_editor->isVisible() && m_editor->isEnabled();
+        QString motivo = visible ? ZCTecleado::MotivoDe(m_editor) : QString();
+        m_esAviso = motivo.isEmpty();
+        if (visible && m_esAviso)
+            motivo = ZCTecleado::AvisoDe(m_editor);
         if (m_editor && m_editor->accessibleDescription() != motivo)
             m_editor->setAccessibleDescription(motivo);
         if (motivo.isEmpty()) {
@@ -89,7 +95,42 @@ public:
     }
 
 private:
-    /// Below while people write there, else where it covers nothing in which they may write next, nor another reason.
+    /// The keyboard goes from one widget to another.
+    void FocoCambiado(const QWidget*, QWidget* ahora)
+    {
+        if (m_conTeclado)
+            m_conTeclado->removeEventFilter(this);
+        m_conTeclado = nullptr;
+        if (isHidden())
+            return;
+        // A cell that has been left cannot have the keyboard, and goes with its row.
+        if (std::exchange(m_escritoEnOtro, false) && m_esAviso && m_editor && m_editor->focusPolicy() != Qt::NoFocus) {
+            hide();
+            return;
+        }
+        if (ahora && ahora != m_editor) {
+            m_conTeclado = ahora;
+            ahora->installEventFilter(this);
+        }
+        ActualizaLuego();
+    }
+
+    void ActualizaLuego()
+    {
+        if (isHidden() || std::exchange(m_pendiente, true))
+            return;
+        QMetaObject::invokeMethod(
+            this,
+            [this] {
+                m_pendiente = false;
+                if (!isHidden())
+                    Actualiza();
+            },
+            Qt::QueuedConnection);
+    }
+
+    /// Below while people write there, else where it covers nothing in which they may write next, nor another reason;
+    /// never where they write now.
     QPoint Sitio(const QRect& editor) const
     {
         const auto* suya = qobject_cast<const QLineEdit*>(m_editor);
@@ -108,7 +149,15 @@ private:
                 sitios.insert(1, QPoint(editor.right() - flechas / 2 - width(), medio));
         }
         const auto noCabe = [&](const QPoint& sitio) { return !todo.contains(QRect(sitio, size())); };
+        const QWidget* foco = QApplication::focusWidget();
+        const QRect escrito = foco && foco != m_editor && foco->window() == window() && !foco->isAncestorOf(m_editor)
+                                  ? QRect(parentWidget()->mapFromGlobal(foco->mapToGlobal(QPoint())), foco->size())
+                                  : QRect();
+        const auto estorba = [&](const QPoint& sitio) { return escrito.intersects(QRect(sitio, size())); };
+        sitios += {QPoint(x, todo.bottom() + 1 - height()), QPoint(x, 0)};
         sitios.erase(std::remove_if(sitios.begin(), sitios.end(), noCabe), sitios.end());
+        if (!std::all_of(sitios.cbegin(), sitios.cend(), estorba))
+            sitios.erase(std::remove_if(sitios.begin(), sitios.end(), estorba), sitios.end());
         for (const QPoint& sitio : qAsConst(sitios))
             if (m_editor->hasFocus() || !Tapa(QRect(sitio, size())))
                 return sitio;
@@ -134,22 +183,16 @@ private:
 protected:
     bool eventFilter(QObject* objeto, QEvent* evento) override
     {
+        if (objeto == m_conTeclado) {
+            m_escritoEnOtro = m_escritoEnOtro || (evento->type() == QEvent::KeyPress &&
+                                                  EscribeAlgo(static_cast<const QKeyEvent*>(evento)));
+            return false;
+        }
         switch (evento->type()) {
         case QEvent::Hide: hide(); break;
         case QEvent::Paint:
         case QEvent::Move:
-        case QEvent::Resize:
-            // Once it has been painted: what stands there may be another text.
-            if (!isHidden() && !std::exchange(m_pendiente, true))
-                QMetaObject::invokeMethod(
-                    this,
-                    [this] {
-                        m_pendiente = false;
-                        if (!isHidden())
-                            Actualiza();
-                    },
-                    Qt::QueuedConnection);
-            break;
+        case QEvent::Resize: ActualizaLuego(); break; // once it has been painted: what stands there may be another text
         default: break;
         }
         return QLabel::eventFilter(objeto, evento);
@@ -159,15 +202,54 @@ protected:
     {
         QLabel::paintEvent(evento);
         QPainter pintor(this);
-        PintaRecuadro(&pintor, rect(), ZCTonos::Error(palette()));
+        PintaRecuadro(&pintor, rect(), m_esAviso ? ZCTonos::Aviso(palette()) : ZCTonos::Error(palette()));
     }
 
 private:
     const QPointer<QWidget> m_editor;
+    QPointer<QWidget> m_conTeclado; ///< where people are, when that is another one
+    bool m_escritoEnOtro = false;
+    bool m_esAviso = false;
     bool m_pendiente = false;
 };
 
+/// Where the editor of a cell has been.
+class CeldaDejada : public QWidget, public ZCTecleado
+{
+public:
+    CeldaDejada(const QWidget* editor, const QString& aviso) : QWidget(editor->parentWidget()), m_aviso(aviso)
+    {
+        setAttribute(Qt::WA_TransparentForMouseEvents);
+        setGeometry(editor->geometry());
+        show();
+    }
+    QString GetMotivo() const override { return {}; }
+    QString GetAviso() const override { return m_aviso; }
+
+private:
+    const QString m_aviso;
+};
+
 } // namespace
+
+QString ZCTecleado::GetAviso() const { return {}; }
+
+QString ZCTecleado::AvisoDe(const QWidget* widget)
+{
+    const auto* editor = dynamic_cast<const ZCTecleado*>(SinMarco(widget));
+    return editor ? editor->GetAviso() : QString();
+}
+
+QWidget* ZCTecleado::DejaAviso(QWidget* editor, const QObject* mientras)
+{
+    const QString aviso = AvisoDe(editor);
+    if (aviso.isEmpty())
+        return nullptr;
+    auto* celda = new CeldaDejada(editor, aviso);
+    QObject::connect(mientras, &QObject::destroyed, celda, &QObject::deleteLater);
+    MuestraMotivo(celda);
+    return celda;
+}
 
 QString ZCTecleado::MotivoDe(const QWidget* widget)
 {
@@ -178,7 +260,7 @@ QString ZCTecleado::MotivoDe(const QWidget* widget)
 void ZCTecleado::MuestraMotivo(QWidget* widget)
 {
     auto* editor = const_cast<QWidget*>(SinMarco(widget));
-    if (MotivoDe(editor).isEmpty())
+    if (MotivoDe(editor).isEmpty() && AvisoDe(editor).isEmpty())
         return;
     // The nearest widget around it that has room.
     QWidget* sitio = editor->parentWidget();

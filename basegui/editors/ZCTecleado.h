@@ -2,6 +2,7 @@
 
 class QEvent;
 class QKeyEvent;
+class QObject;
 class QString;
 class QWidget;
 
@@ -13,11 +14,17 @@ public:
     virtual ~ZCTecleado() = default;
     /// Why what stands there is no value, as a sentence; empty when it is one.
     virtual QString GetMotivo() const = 0;
+    /// What people should know of the value that stands there; empty most often.
+    virtual QString GetAviso() const;
 
     /// The same of any widget, also of an editor in a frame with buttons.
     static QString MotivoDe(const QWidget*);
-    /// Shows the reason beside the editor, until there is none or the editor is gone.
+    static QString AvisoDe(const QWidget*);
+    /// Shows the reason or the note beside the editor, until there is none or the editor is gone. A note goes also when
+    /// people have written in another field.
     static void MuestraMotivo(QWidget*);
+    /// A cell is left, whose editor closes: its note stands there as long as `mientras` lives. Null when it has none.
+    static QWidget* DejaAviso(QWidget* editor, const QObject* mientras);
 };
 
 /// Whether people write there: it has the keyboard, or has it again with its window, over which there is a message, a

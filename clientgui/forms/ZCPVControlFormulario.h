@@ -23,6 +23,7 @@ class ZCCampoObjeto;
 class ZCImagen;
 class ZCProcesadorFicha;
 class ZCRegistro;
+class ZEditorMaestro;
 class ZItemRegisterPattern;
 class ZRegister;
 class ZTreeItemRegister;
@@ -472,8 +473,11 @@ private:
     bool DiSinElegir();
     /// False when there is one, which has been told.
     bool DiIlegible();
-    /// What was typed into links while no server answered.
-    void BuscaLoQueFaltaba() const;
+    /// False, and told beside the link, when somebody accepts the form who cannot know yet that others are called like
+    /// the one he has typed.
+    bool DiTocayas();
+    /// Also those of the forms inside.
+    QList<QPointer<ZEditorMaestro>> GetEnlaces() const;
     void DiRechazo();
     /// False, and told, when a colleague has deleted the record: whatever extends it must not stay behind.
     bool SigueEstando();

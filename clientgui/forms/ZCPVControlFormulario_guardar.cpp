@@ -25,6 +25,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Lectura.h"
+#include "devgui/shell/AplicacionEnOrden.h"
 #include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractButton>
@@ -112,7 +113,7 @@ bool ZCPVControlFormulario::Guarda(bool* muestra)
     ControlesToFicha();
     m_modificada = false;
     m_otroCodigo.clear();
-    if (!DiIlegible())
+    if (!DiIlegible() || !DiTocayas())
         return false;
     if (m_soloEdicion || !GetFicha())
         return true;
@@ -177,7 +178,7 @@ bool ZCPVControlFormulario::DiSinElegir()
     return false;
 }
 
-void ZCPVControlFormulario::BuscaLoQueFaltaba() const
+QList<QPointer<ZEditorMaestro>> ZCPVControlFormulario::GetEnlaces() const
 {
     QList<QPointer<ZEditorMaestro>> editores; // a handler may close the form
     const auto recoge = [&editores](const ZCPVControlFormulario* f) {
@@ -187,16 +188,31 @@ void ZCPVControlFormulario::BuscaLoQueFaltaba() const
     };
     recoge(this);
     RecorreFormularios(recoge);
-    for (const QPointer<ZEditorMaestro>& editor : qAsConst(editores))
-        if (editor)
-            editor->BuscaSiFaltaba();
+    return editores;
+}
+
+bool ZCPVControlFormulario::DiTocayas()
+{
+    // Who types ahead does not look, and what follows is meant for elsewhere.
+    if (TurnoDeReloj::Vuelve() || AplicacionEnOrden::HayMasTeclas())
+        return true;
+    const QList<QPointer<ZEditorMaestro>> enlaces = GetEnlaces();
+    const auto sinLeer = std::find_if(enlaces.cbegin(), enlaces.cend(), std::mem_fn(&ZEditorMaestro::TomaSinLeer));
+    if (sinLeer == enlaces.cend())
+        return true;
+    PonFocoALaVista(*sinLeer);
+    if (*sinLeer)
+        ZCTecleado::MuestraMotivo(*sinLeer);
+    return false;
 }
 
 bool ZCPVControlFormulario::DiIlegible()
 {
     const QPointer<ZCPVControlFormulario> vive(this);
     const Lectura lectura;
-    BuscaLoQueFaltaba();
+    for (const QPointer<ZEditorMaestro>& enlace : GetEnlaces())
+        if (enlace)
+            enlace->BuscaSiFaltaba();
     if (!vive)
         return false;
     const ControlDeFormulario* ilegible = GetIlegible();

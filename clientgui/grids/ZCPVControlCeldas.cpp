@@ -1,11 +1,14 @@
 #include "clientgui/grids/ZCPVControlCeldas.h"
 
 #include "basegui/editors/ZAbstractBrowser.h"
+#include "basegui/editors/ZCTecleado.h"
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/lists/EditorCampo.h"
 #include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/values/Espera.h"
 #include "devgui/shell/AplicacionEnOrden.h"
@@ -71,6 +74,13 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
     m_idColumna = ZCIdentificadorPrimario(editor->objectName());
     m_dejada = false;
     VigilaEditor();
+    // Back in a cell whose name several have, people can go on to the others.
+    auto* enlace = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor));
+    if (m_aviso && m_aviso->geometry().intersects(editor->geometry())) {
+        delete m_aviso;
+        if (enlace)
+            enlace->BuscaTocayas();
+    }
     // Screen readers call the editor, or what has the keyboard in it, like its column.
     const QString titulo = celda.model()->headerData(celda.column(), Qt::Horizontal).toString();
     for (QWidget* dentro = editor; dentro; dentro = dentro->focusProxy())
@@ -150,6 +160,11 @@ bool ZCPVControlCeldas::DejaCelda(Qt::FocusReason razon)
     if (!deja && fuera && !DevuelveFoco(editor))
         deja = valido;
     m_dejada = deja;
+    if (deja && editor && GetEditor())
+        if (QWidget* aviso = ZCTecleado::DejaAviso(editor, m_escrita)) {
+            delete m_aviso;
+            m_aviso = aviso;
+        }
     if (!deja) {
         deselectText(editor);
         Rechaza(GetEditor() ? -1 : m_columna);

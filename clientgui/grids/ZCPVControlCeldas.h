@@ -113,6 +113,7 @@ private:
 
     QPointer<QAbstractItemView> m_celdas;
     QPointer<QWidget> m_editor;
+    QPointer<QWidget> m_aviso;     ///< at a cell that was left
     QPersistentModelIndex m_celda; ///< its
     int m_columna = 0;
     ZCIdentificadorPrimario m_idColumna;

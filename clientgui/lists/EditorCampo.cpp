@@ -591,7 +591,8 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
     case Qt::Key_Escape: return abierta ? TeclaParaEditor : TeclaParaQt;
     case Qt::Key_Up:
     case Qt::Key_Down:
-        if (abierta || tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
+        if (abierta || tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier) ||
+            (maestro && maestro->SabenDeOtras()))
             return TeclaParaEditor;
         // To the table, which moves to another row.
         tecla->ignore();

@@ -9,7 +9,7 @@
 
 #include <QCoreApplication>
 
-static QString GetCodigos(const ZCRegistro& registro)
+QString GetCodigos(const ZCRegistro& registro)
 {
     const ZCDisenoTabla& diseno = registro.GetDiseno();
     QStringList codigos;

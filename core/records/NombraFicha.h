@@ -5,6 +5,8 @@
 class ZCFicha;
 class ZCRegistro;
 
+/// The code of a record behind those under which it is filed: "12-3". Empty for a new one.
+QString GetCodigos(const ZCRegistro&);
 /// "La ficha 000012 de Facturas", with the codes of those under which it is filed.
 QString NombraFicha(const ZCRegistro&);
 /// "Cliente 000012 (Café Central)", for questions about it: as it is stored, whatever is being typed. Of a new one only

@@ -2279,6 +2279,14 @@ Do you want to save the changes?</translation>
 <context>
     <name>ZEditorMaestro</name>
     <message>
+        <source>Hay más de uno.</source>
+        <translation>There is more than one.</translation>
+    </message>
+    <message>
+        <source>Hay más de uno: este es el %1.</source>
+        <translation>There is more than one: this is %1.</translation>
+    </message>
+    <message>
         <source>No está en &quot;%1&quot;.</source>
         <translation>It is not in &quot;%1&quot;.</translation>
     </message>

@@ -17,13 +17,16 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/Claves.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/Parecido.h"
 #include "core/values/FormatoNumero.h"
 #include "core/values/Lectura.h"
 #include "core/values/SinPedir.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 
+#include <QAbstractButton>
 #include <QAbstractItemView>
+#include <QApplication>
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QScopedValueRollback>
@@ -315,6 +318,49 @@ bool ZEditorMaestro::BuscaTexto(const Busqueda& busqueda, const QString& texto, 
     return EligeDe(lista, texto, comienzo);
 }
 
+bool ZEditorMaestro::HayTocaya(const QString& tecleado)
+{
+    ZCClientFicha* maestro = GetMaestro();
+    // Without letters it is a code.
+    if (!maestro || !maestro->GetDir() || m_deLista ||
+        std::none_of(tecleado.cbegin(), tecleado.cend(), [](QChar c) { return c.isLetter(); }))
+        return false;
+    Busqueda busqueda = GetBusqueda(true);
+    if (busqueda.hayMasLejos && !EsDe(busqueda))
+        busqueda = GetBusqueda();
+    if (!busqueda.indice)
+        return false;
+    const ZCIdentificadorPrimario& indice = busqueda.indice->GetIdentificador();
+    const int visible = maestro->GetRegistro()->GetDiseno().PosicionCampo(m_visible);
+    const QString nombre = GetTextoElegido();
+    const int parecido = qMax<int>(parecidoPlegado, Parecido(tecleado, nombre));
+    const ZCMapObjeto* parte = GetSubObjeto(busqueda.indice, moParteIndice, busqueda.fijos.size());
+    const bool porNombre = parte && GetCampoParte(parte) == m_visible;
+    ZCTabladir otras, ella;
+    if (porNombre && GetTipoIndice(busqueda.indice) == tiClaveUnica)
+        return false;
+    if (porNombre)
+        otras = maestro->BuscaTocayas(indice, busqueda.fijos + QList<ZCDato>{ZCDato(nombre)}, parecido);
+    else
+        maestro->BusTdParte(indice, ClaveBuscada(busqueda.indice, busqueda.fijos).clave, otras);
+    ella.Add(maestro->GetDir());
+    otras.Quitar(ella);
+    ZCClientFicha otra(maestro->GetSucursal(), maestro->GetIDTabla());
+    return otra.LeeLaMasParecida(otras, parecido, [&] { return Parecido(nombre, TextoVisible(otra, visible)); });
+}
+
+void ZEditorMaestro::AnotaTocaya(bool hay)
+{
+    m_repetido = hay ? GetTextoElegido() : QString();
+    m_sinLeer = hay && GetMaestro()->GetDir() != m_elegida;
+}
+
+void ZEditorMaestro::BuscaTocayas()
+{
+    Puerta([this] { m_repetido = HayTocaya(m_llano) ? m_llano : QString(); });
+    MuestraMotivo(this);
+}
+
 bool ZEditorMaestro::EligeDe(const ZCTabladir& lista, const QString& texto, bool comienzo)
 {
     ZCClientFicha* maestro = GetMaestro();
@@ -338,8 +384,15 @@ bool ZEditorMaestro::BuscaNombre()
 {
     if (!AdmiteNombre())
         return false;
-    const QScopedValueRollback<ZCIdentificadorPrimario> nombre(m_visible, ZCIdentificadorPrimario("NAME"));
-    return BuscaTexto(text().trimmed(), false);
+    const QString nombre = text().trimmed();
+    bool hallado = false, otra = false;
+    {
+        const QScopedValueRollback<ZCIdentificadorPrimario> porNombre(m_visible, ZCIdentificadorPrimario("NAME"));
+        hallado = BuscaTexto(nombre, false);
+        otra = hallado && HayTocaya(nombre);
+    }
+    AnotaTocaya(otra);
+    return hallado;
 }
 
 bool ZEditorMaestro::Avanza(int pasos)
@@ -420,6 +473,8 @@ void ZEditorMaestro::OnTextEdited()
 {
     m_tecleado = text();
     m_sinFicha = false;
+    m_buscada = false;
+    m_repetido.clear();
     // Who types ahead looks at neither completion nor list.
     if (SigueTecleando()) {
         if (m_timer)
@@ -459,7 +514,9 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
     const Lectura lectura;
     const auto busca = [&] {
         const auto porSuCuenta = pedido ? nullptr : std::make_unique<SinPedir>();
-        return BuscaTexto(texto, m_autocompletar);
+        const bool esta = BuscaTexto(texto, m_autocompletar);
+        AnotaTocaya(esta && HayTocaya(texto));
+        return esta;
     };
     const bool hallado =
         (legible && (texto.isEmpty() ? VuelveALaSinTexto() : busca())) || (pedido && !texto.isEmpty() && BuscaNombre());
@@ -479,6 +536,8 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
         UpdateControl();
         if (m_autocompletar && SeEscribeEn(this) && text().size() > texto.size())
             lineEdit()->setSelection(texto.size(), text().size());
+        if (SeEscribeEn(this)) // else whoever holds it tells it where it was left
+            MuestraMotivo(this);
     }
     VistaASeleccion();
     emit valueChanged();
@@ -487,10 +546,15 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
 
 void ZEditorMaestro::onEditingFinished()
 {
-    if (!EstaTecleando())
+    if (!EstaTecleando() || m_buscada)
         return;
     const QPointer<ZEditorMaestro> vive(this);
     Puerta([this] { FinalEdicion(); });
+    // Who leaves the field is asked by several, and one answer counts for all of them.
+    if (vive && m_sinFicha && !m_sinBuscar) {
+        m_buscada = true;
+        QTimer::singleShot(0, this, [this] { m_buscada = false; });
+    }
     if (vive && EstaTecleando() && GetMotivo().isEmpty())
         UpdateControl();
 }
@@ -519,6 +583,15 @@ bool ZEditorMaestro::EstaVacio() const
     QString texto;
     DeEdicion(text(), texto);
     return texto.isEmpty() || (EsNumero() && texto == QLatin1String("0"));
+}
+
+QString ZEditorMaestro::GetAviso() const
+{
+    const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
+    if (m_repetido.isEmpty() || !maestro || !maestro->GetDir() || Parecido(m_repetido, m_llano) < parecidoPlegado)
+        return {};
+    const QString codigos = GetCodigos(*maestro->GetRegistro());
+    return codigos.isEmpty() ? tr("Hay más de uno.") : tr("Hay más de uno: este es el %1.").arg(codigos);
 }
 
 QString ZEditorMaestro::GetMotivo() const
@@ -598,8 +671,12 @@ QString ZEditorMaestro::GetTextoLlano() const
 
 void ZEditorMaestro::Interpreta()
 {
+    const QPointer<ZEditorMaestro> vive(this);
     hidePopup();
     onEditingFinished();
+    // Who goes on to another field has the note beside him; who has pressed a button has not looked yet.
+    if (vive && !SeEscribeEn(this) && !qobject_cast<QAbstractButton*>(QApplication::focusWidget()))
+        m_sinLeer = false;
 }
 
 void ZEditorMaestro::Muestra()
@@ -658,11 +735,16 @@ void ZEditorMaestro::Pasa(int pasos)
     if (m_timer)
         m_timer->stop();
     Puerta([&] {
+        const QString tecleado = EstaTecleando() ? text() : QString();
         if (!(EstaTecleando() ? AvanzaDesdeTexto(pasos) : Avanza(pasos)) || !vive)
             return;
+        if (HayTocaya(tecleado))
+            m_repetido = GetTextoElegido();
+        m_sinLeer = false;
         Elegido();
         RecuerdaElegida();
         UpdateControl();
+        MuestraMotivo(this);
         VistaASeleccion();
         emit valueChanged();
     });
@@ -778,7 +860,10 @@ void ZEditorMaestro::DeVista()
     const ZCProcesadorLista* lista = GetLista();
     const zdir dir = lista ? lista->GetDirSeleccionado() : 0;
     ZCClientFicha* maestro = GetMaestro();
-    if (m_colocando || !dir || !maestro || (maestro->GetDir() == dir && !EstaTecleando()))
+    if (m_colocando || !dir || !maestro)
+        return;
+    m_sinLeer = false; // he has seen whom he takes
+    if (maestro->GetDir() == dir && !EstaTecleando())
         return;
     m_tecleado.clear();
     Puerta([&] {

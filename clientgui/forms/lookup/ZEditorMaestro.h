@@ -44,6 +44,14 @@ public:
     /// Shows what is chosen.
     virtual void UpdateControl();
     QString GetMotivo() const override;
+    /// Who the chosen one is, when others are called the same.
+    QString GetAviso() const override;
+    /// People have read that, and may be on their way to one of the others.
+    bool SabenDeOtras() const { return !m_repetido.isEmpty(); }
+    /// True once when nobody can have read that yet.
+    bool TomaSinLeer() { return std::exchange(m_sinLeer, false) && !GetAviso().isEmpty(); }
+    /// Asks whether others are called like the chosen one, and tells it.
+    void BuscaTocayas();
     /// What was typed while no server answered is looked up now.
     void BuscaSiFaltaba();
     QSize sizeHint() const override;
@@ -153,6 +161,9 @@ private:
     bool EsDe(const Busqueda&);
     /// The remembered record takes the place of one that is called the same. False when it could not be read.
     bool VuelveALaElegida(const Busqueda&);
+    /// Whether another one is called like the record that was found by what people have typed.
+    bool HayTocaya(const QString& tecleado);
+    void AnotaTocaya(bool hay);
     /// Who has taken back what he had typed means who was there, if that one has no text to show.
     bool VuelveALaSinTexto();
     /// Forward, the record that begins with what was typed, or the next one; back, the one that is just so, or the one
@@ -182,9 +193,12 @@ private:
     bool m_componiendo = false; ///< an input method has a letter that is not written yet; a new text would drop it
     bool m_sinFicha = false;
     bool m_sinBuscar = false; ///< nobody knows whether there is one: the server has not said
+    bool m_buscada = false;   ///< in vain, and events have not been at rest since
+    bool m_sinLeer = false;   ///< a note that has just come
     bool m_colocando = false;
     bool m_deLista = false;     ///< what drops down stays as it is
     QByteArray m_buscado;       ///< index and fixed values of the list that drops down
     unsigned int m_elegida = 0; ///< who was there when the keyboard came, or has been pointed at since
+    QString m_repetido;         ///< the name that was typed, when several have it
     Padres m_padres;            ///< those of the record then: half a name may have led below others
 };

@@ -199,8 +199,11 @@ bool IndiceBuscado::HayOtra(ZCMainSucursalRunData& datos, const QList<ZCDato>& v
     ZCTabladir otras;
     QByteArray clave;
     const int iguales = CalcularBufferClave(m_diseno, valores, clave, modoBusHasta);
-    if (m_diseno.tipo != tiClaveUnica)
+    ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
+    if (m_diseno.tipo != tiClaveUnica && m_complejo)
         Lista(datos, clave.left(iguales), otras);
+    else if (m_diseno.tipo != tiClaveUnica)
+        otras = ficha.BuscaTocayas(m_diseno.id, valores, mejor.parecido);
     if (mejor.parecido < parecidoPlegado) {
         // Behind them stand those that begin so. One with several keys may stand there more than once.
         zdir n = mejor.n;
@@ -212,7 +215,6 @@ bool IndiceBuscado::HayOtra(ZCMainSucursalRunData& datos, const QList<ZCDato>& v
     ZCTabladir ella;
     ella.Add(mejor.n);
     otras.Quitar(ella);
-    ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
     return ficha.LeeLaMasParecida(otras, MinimoDeOtra(mejor, parecidoComienzo),
                                   [&] { return ficha.ParecidoA(m_diseno, valores); });
 }

@@ -71,8 +71,9 @@ public:
     /// As BuscaLeeEntera, for what people have typed: capitals and accents do not count, also where the keys of the
     /// index differ in them.
     bool BuscaLeeTecleada(const ZCIdentificadorPrimario& indice, const QList<ZCDato>& valores, bool comienzo);
-    /// The records whose last value begins with the same letter, where keys differ in capitals and accents.
-    ZCTabladir BuscaMismaLetra(const ZCIdentificadorPrimario& indice, const QList<ZCDato>& valores);
+    /// Those among which people can mean a record by some values, when what they have typed answers so well to the best
+    /// one (an EParecido).
+    ZCTabladir BuscaTocayas(const ZCIdentificadorPrimario& indice, const QList<ZCDato>& valores, int parecido);
 
     // What the caches hold; these ask nobody. `clave` is what has to be read when it is not there.
     bool LeerFromCache(unsigned int n);
@@ -122,6 +123,8 @@ private:
     void AnotaCerrada(unsigned int trn);
     /// Sets the index when there is one; the record's key in it, or none when it cannot be computed.
     QByteArray ClaveCodigo(ZCIdentificadorPrimario& indice);
+    /// Where the keys of an index differ in capitals and accents, all whose last value begins with the same letter.
+    ZCTabladir BuscaMismaLetra(const ZCIdentificadorPrimario& indice, const QList<ZCDato>& valores);
 
     ZCMainSucursalRunData* m_sucursal = nullptr;
     ZCIdentificadorPrimario m_idTabla;

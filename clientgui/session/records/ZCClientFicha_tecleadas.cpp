@@ -7,6 +7,8 @@
 
 // Searches by what people type: capitals and accents do not count, also where the keys of an index differ in them.
 
+static constexpr unsigned int muchas = 2000; ///< to be read one by one
+
 ZCTabladir ZCClientFicha::BuscaMismaLetra(const ZCIdentificadorPrimario& id, const QList<ZCDato>& valores)
 {
     const ZCDisenoIndice* suyo = GetRegistro() ? GetRegistro()->GetDiseno().BuscaIndice(id) : nullptr;
@@ -20,13 +22,15 @@ ZCTabladir ZCClientFicha::BuscaMismaLetra(const ZCIdentificadorPrimario& id, con
     QByteArray desde, hasta;
     buscados.removeLast();
     const int comunes = CalcularBufferClave(indice, buscados, desde, modoBusParte);
+    if (comunes >= indice.longitud)
+        return lista;
     for (const auto& [primera, ultima] : TramosDeLetra(texto.at(0), alfabeto)) {
         CalcularBufferClave(indice, buscados + QList<ZCDato>{ZCDato(QString(primera))}, desde, modoBusDesde);
         CalcularBufferClave(indice, buscados + QList<ZCDato>{ZCDato(QString(ultima))}, hasta, modoBusDesde);
-        const int letra = alfabeto == tcAlfaUtf16 ? 2 : 1;
         if (alfabeto == tcAlfa128) // its letters have seven bits
             hasta[comunes] = char(hasta.at(comunes) | 1);
-        std::fill(hasta.begin() + qMin(comunes + letra, hasta.size()), hasta.end(), '\xFF');
+        const int detras = comunes + (alfabeto == tcAlfaUtf16 ? 2 : 1);
+        std::fill(hasta.begin() + qMin(detras, hasta.size()), hasta.end(), '\xFF');
         ZCTabladir suyas;
         m_sucursal->BusTdLimites(m_idTabla, id, desde, hasta, suyas);
         lista.SetDirs(lista.GetDirs() + suyas.GetDirs());
@@ -34,14 +38,26 @@ ZCTabladir ZCClientFicha::BuscaMismaLetra(const ZCIdentificadorPrimario& id, con
     return lista;
 }
 
+ZCTabladir ZCClientFicha::BuscaTocayas(const ZCIdentificadorPrimario& id, const QList<ZCDato>& valores, int parecido)
+{
+    const ZCTabladir lista = parecido < parecidoIgual ? BuscaMismaLetra(id, valores) : ZCTabladir();
+    if (lista.count() && lista.count() <= muchas)
+        return lista;
+    ZCTabladir mismaClave;
+    QByteArray clave;
+    if (GetTabla() && CalcularBufferClave(GetTabla(), id, valores, clave, modoBusParte) > 0)
+        BusTdParte(id, clave, mismaClave);
+    return mismaClave;
+}
+
 bool ZCClientFicha::BuscaLeeTecleada(const ZCIdentificadorPrimario& id, const QList<ZCDato>& valores, bool comienzo)
 {
-    constexpr unsigned int pocas = 100, muchas = 2000; // to be read one by one
     const Lectura lectura;
     if (BuscaLeeEntera(id, valores, comienzo))
         return true;
     const ZCTabladir lista = lectura.Completa() ? BuscaMismaLetra(id, valores) : ZCTabladir();
-    if (lista.count() > pocas) {
+    if (lista.count() > muchas) {
+        // The usual ways to write a name.
         const QString texto = TextoDeValor(valores.constLast()).toLower();
         QString nombre = texto, frase = texto;
         frase[0] = texto.at(0).toUpper();
@@ -51,8 +67,9 @@ bool ZCClientFicha::BuscaLeeTecleada(const ZCIdentificadorPrimario& id, const QL
         for (const QString& escrito : {nombre, frase, texto.toUpper()})
             if (BuscaLeeEntera(id, valores.mid(0, valores.size() - 1) + QList<ZCDato>{ZCDato(escrito)}, comienzo))
                 return true;
+        return false;
     }
-    if (!lista.count() || lista.count() > muchas)
+    if (!lista.count())
         return false;
     const ZCRegistro antes(*GetRegistro());
     const ZCDisenoIndice& indice = *antes.GetDiseno().BuscaIndice(id);

@@ -5,6 +5,8 @@
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include <QLabel>
+
 /// Whom people mean by what they type into a link, where several answer to it.
 class tst_enlaces_tecleados : public QObject, private BancoFormularios
 {
@@ -27,6 +29,8 @@ private slots:
     void dondeSeVeElCodigoValeElNombre();
     void mayusculasYAcentosNoCuentan_data();
     void mayusculasYAcentosNoCuentan();
+    void seDiceQueHayOtro();
+    void elAvisoDejaSitio();
     void entreMuchosTambienPorSuNombre();
     void sinLineaNadiePierdeSuEnlace();
 
@@ -391,7 +395,7 @@ void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan_data()
         QTest::newRow(campo) << QByteArray(campo);
 }
 
-/// Also where the keys of the index differ in them.
+/// Also where the keys of the index differ in them. Who has a name that nobody has is told so after one search.
 void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan()
 {
     QFETCH(QByteArray, campo);
@@ -407,6 +411,77 @@ void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan()
         Control<QWidget>("C1")->setFocus();
         QCOMPARE(Valor("PLANTA"), codigos.at(cual));
     }
+    m_ribera->Peticiones();
+    Teclea("C0", "josue");
+    Control<QWidget>("C1")->setFocus();
+    const QStringList peticiones = m_ribera->Peticiones().filter("PLANTAS");
+    QVERIFY(ZCTecleado::MotivoDe(Control<QWidget>("C0")).contains("No está en"));
+    QVERIFY2(peticiones.size() <= 3, qPrintable(peticiones.join('\n')));
+}
+
+/// Of two with the same name the first one is taken, and whoever accepts the form from there reads which one that is.
+void tst_enlaces_tecleados::seDiceQueHayOtro()
+{
+    QStringList codigos;
+    for (const char* nombre : {"Ana Ruiz", "Ana Ruiz", "Berta Sanz"}) {
+        Pon("PERSONAS", {{"NAME", nombre}});
+        codigos += m_otro->Lee("PERSONAS", "ID").last().Texto("ID");
+    }
+    const auto aviso = [this] { return ZCTecleado::AvisoDe(Control<QWidget>("C0")); };
+    const QString este = "Hay más de uno: este es el %1.";
+    for (const bool flecha : {false, true}) {
+        QVERIFY(AbreCon("HORAS", 0, {"#TUTOR.NAME", "#ID"}));
+        Teclea("C0", "ana ruiz");
+        if (flecha) {
+            for (const Qt::Key tecla : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Up})
+                QTest::keyClick(Control<QWidget>("C0"), tecla);
+        } else {
+            QVERIFY(!m_formulario->doAltaModificacion());
+            QVERIFY(Control<QWidget>("C0")->hasFocus());
+        }
+        QCOMPARE(aviso(), este.arg(codigos.at(flecha)));
+        QVERIFY(m_formulario->doAltaModificacion());
+        QCOMPARE(m_otro->Lee("HORAS", "ID").last().Texto("TUTOR"), codigos.at(flecha));
+    }
+    // Who is on his way elsewhere has it beside him, and a name that only one has is nothing to tell.
+    for (const auto& [nombre, sigue] : {std::pair("ana ruiz", true), {"berta sanz", false}}) {
+        QVERIFY(AbreCon("HORAS", 0, {"#TUTOR.NAME", "#ID"}));
+        Teclea("C0", nombre);
+        if (sigue)
+            Control<QWidget>("C1")->setFocus();
+        QVERIFY(m_formulario->doAltaModificacion());
+        QCOMPARE(aviso(), sigue ? este.arg(codigos.at(0)) : QString());
+    }
+}
+
+/// In a row of narrow fields it stands nowhere that people write, and goes when they have written in another one.
+void tst_enlaces_tecleados::elAvisoDejaSitio()
+{
+    for (int i = 0; i < 2; ++i)
+        Pon("PERSONAS", {{"NAME", "Eva Lara"}});
+    QVERIFY(AbreCon("HORAS", 0, {"#TUTOR.NAME", "#PASO.NAME", "#PIEZA.REF", "#ID"}));
+    int x = 5;
+    for (const char* campo : {"C0", "C1", "C2", "C3"})
+        Control<QWidget>(campo)->setGeometry(std::exchange(x, x + 72), 50, 70, 28);
+    const auto aviso = [this]() -> QLabel* {
+        for (QLabel* cartel : m_dialogo->findChildren<QLabel*>())
+            if (cartel->isVisible() && cartel->text().startsWith("Hay más de uno"))
+                return cartel;
+        return nullptr;
+    };
+    Teclea("C0", "eva lara");
+    for (const char* campo : {"C1", "C2", "C3", "C2"}) {
+        auto* control = Control<QWidget>(campo);
+        control->setFocus();
+        QTest::qWait(50);
+        QVERIFY(aviso());
+        const QRect sitio(aviso()->mapToGlobal({}), aviso()->size());
+        QVERIFY2(!sitio.intersects({control->mapToGlobal({}), control->size()}), campo);
+    }
+    QTest::keyClicks(Control<QWidget>("C2"), "1");
+    QVERIFY(aviso());
+    Control<QWidget>("C3")->setFocus();
+    QVERIFY(!aviso());
 }
 
 /// More than anybody reads one by one, of whom the first of that name stands below another order.

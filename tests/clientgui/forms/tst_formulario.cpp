@@ -831,8 +831,8 @@ void tst_formulario::sePreguntaSoloLoNecesario()
     QTest::keyClicks(cliente, "bar");
     QCOMPARE(peticiones(), QString());
     QTRY_VERIFY(cliente->property("text").toString().size() > 3);
-    // The customer, and how he pays unless somebody has read that already.
-    QStringList necesarias{"R13 CLIENTES", "R13 FORMAS_PAGO"};
+    // The customer, whether another one is called so, and how he pays unless somebody has read that already.
+    QStringList necesarias{"R13 CLIENTES", "R16 CLIENTES", "R13 FORMAS_PAGO"};
     for (const QString& una : peticiones().split('|', Qt::SkipEmptyParts))
         QVERIFY2(necesarias.removeOne(una), qPrintable(una));
     m_formulario->DescartaCambios();

@@ -7,6 +7,7 @@
 #include "tests/basegui/RuedaDelRaton.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
+#include <QLabel>
 #include <QStyledItemDelegate>
 
 /// A column of each kind in both grids, written with the keys and clicks that a window gets: what is typed takes the
@@ -27,6 +28,8 @@ private slots:
     void unaNuevaSoloSeGuardaSiSeAcepta();
     void loTecleadoEnUnEnlace_data() { loEscritoSustituye_data(); }
     void loTecleadoEnUnEnlace();
+    void seDiceQueHayOtro_data() { loEscritoSustituye_data(); }
+    void seDiceQueHayOtro();
     void loCalculadoSeRedondeaComoRound_data() { loEscritoSustituye_data(); }
     void loCalculadoSeRedondeaComoRound();
 
@@ -357,6 +360,50 @@ void tst_celdas_escritas::loTecleadoEnUnEnlace()
         m_vista->CancelaEdicion();
     }
     QVERIFY2(mal.isEmpty(), qPrintable(mal.join('\n')));
+}
+
+/// At the cell that was left, as long as its row is being written. Back there, an arrow leads to the other one.
+void tst_celdas_escritas::seDiceQueHayOtro()
+{
+    QFETCH(bool, titan);
+    for (const char* codigo : {titan ? "R3" : "R1", titan ? "R4" : "R2"})
+        m_otro->Agrega(m_otro->Nueva("FORMAS_PAGO").Pon("ID", codigo).Pon("NAME", titan ? "Giro" : "Talón"));
+    for (Ficha& una : m_otro->Lee("VISITAS", "ID")) {
+        m_otro->Bloquea(una);
+        m_otro->Elimina(una);
+    }
+    m_otro->Agrega(m_otro->Nueva("VISITAS").Pon("PAGO", "T30"));
+    m_otro->Confirma();
+    Muestra(titan);
+    const auto dicho = [this] {
+        QStringList avisos;
+        for (const QLabel* cartel : m_ventana->findChildren<QLabel*>())
+            if (cartel->isVisible() && cartel->text().startsWith("Hay más de uno"))
+                avisos += cartel->text() + (Editor() && QRect(cartel->mapToGlobal({}), cartel->size())
+                                                            .intersects({Editor()->mapToGlobal({}), Editor()->size()})
+                                                ? " (where people write)"
+                                                : "");
+        return avisos.join('/');
+    };
+    const int pago = int(std::size(columnasVisitas)) - 1;
+    QTest::mouseClick(Ventana(), Qt::LeftButton, {}, Centro(0, pago));
+    QCoreApplication::processEvents();
+    if (!Editor())
+        QTest::keyClick(Ventana(), Qt::Key_F2);
+    Teclea(titan ? "giro" : "talon");
+    QTest::keyClick(Ventana(), Qt::Key_Backtab, Qt::ShiftModifier);
+    const QString aviso = "Hay más de uno: este es el %1.";
+    QTRY_COMPARE(m_celdas->currentIndex().column(), pago - 1);
+    QTRY_COMPARE(dicho(), aviso.arg(titan ? "R3" : "R1"));
+    Teclea("3");
+    QTest::keyClick(Ventana(), Qt::Key_Tab);
+    QTRY_COMPARE(m_celdas->currentIndex().column(), pago);
+    QTRY_COMPARE(dicho(), aviso.arg(titan ? "R3" : "R1"));
+    QTest::keyClick(Ventana(), Qt::Key_Down);
+    QTRY_COMPARE(dicho(), aviso.arg(titan ? "R4" : "R2"));
+    Guarda();
+    QTRY_COMPARE(dicho(), QString());
+    QCOMPARE(m_otro->Lee("VISITAS", "ID").first().Texto("PAGO"), QString(titan ? "R4" : "R2"));
 }
 
 void tst_celdas_escritas::loCalculadoSeRedondeaComoRound()

@@ -60,7 +60,7 @@ void tst_localizador::Cliente(const QString& nombre, const char* telefono)
     m_otro->Agrega(ficha);
 }
 
-static void PonIndicesPorFormula(const Solucion& solucion)
+static void PonIndices(const Solucion& solucion)
 {
     ZCMapObjeto* facturas = solucion.datos->GetObjeto(moTabla, Id("FACTURAS"));
     const struct
@@ -78,11 +78,15 @@ static void PonIndicesPorFormula(const Solucion& solucion)
         if (uno.como == cpiNumero)
             SetLongitudPorcionParte(parte, 1);
     }
+    ZCMapObjeto* clientes = solucion.datos->GetObjeto(moTabla, Id("CLIENTES"));
+    ZCMapObjeto* talCual = CrearIndice(clientes, tiAceptaRepetidas);
+    talCual->SetNombres(Textos("Nombre tal cual"));
+    CrearParteIndiceCampoCompleto(talCual, GetCampoByIDPrimario(clientes, Id("NAME")));
 }
 
 void tst_localizador::initTestCase()
 {
-    const QString motivo = Arranca(this, PonIndicesPorFormula);
+    const QString motivo = Arranca(this, PonIndices);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     Cliente("Molinillo manual de viaje");
     Cliente("Molinillo manual", "9480001112");
@@ -164,6 +168,10 @@ void tst_localizador::unaFichaPorSuNombre_data()
         caso(indice, "gemelos ruiz", TrasVerla, "Gemelos Ruiz");
         caso(indice, "distribuciones", EnSeguida, varios);
     }
+    // Its keys differ in capitals.
+    caso("Nombre tal cual", "tostadora", EnSeguida, "Tostadora");
+    caso("Nombre tal cual", "gemelos ruiz", EnSeguida, varios);
+    caso("Nombre tal cual", "distribuciones del norte tres", EnSeguida, nadie);
     caso("Nombre", "distribuciones", Abajo, "Distribuciones del Norte Uno");
     caso("Palabras del nombre", "distribuciones", Abajo, "Distribuciones del Norte Dos");
     caso("Trozos de palabras del nombre", "distribuciones", Abajo, "Distribuciones del Norte Dos");
