@@ -168,7 +168,9 @@ private:
             auto sucesor = busca(conEste);
             const bool dicho = sucesor != libres.end();
             if (!dicho) {
-                if (m_calculados.LoToma(tabla.id, ido.nombre))
+                const bool sigue =
+                    Campo(tabla.nueva, ido.nombre) && m_calculados.GetOrigen(tabla.id, ido.nombre) != ido.nombre;
+                if (!sigue && m_calculados.LoToma(tabla.id, ido.nombre))
                     continue;
                 sucesor = busca(sinDecir);
             }

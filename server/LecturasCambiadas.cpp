@@ -165,10 +165,12 @@ private:
                         continue;
                 }
                 const ZCDato* entero = BuscaEntero(conservados, campo.nombre, leia.valor);
-                // Who had nothing there, or a part, may get back what he has written.
-                const bool igual = leia.valor.IsEmpty()
-                                       ? !entero || lee.valor.IsEmpty() || SeLeeIgual({*entero}, {lee.valor})
-                                       : SeLeeIgual(leia, lee) || (entero && SeLeeIgual({*entero}, lee));
+                // Who had nothing there, or a part, may get back what he has written: a text may have been a code.
+                const bool eraCodigo = entero && entero->GetTipo() == ZCDato::Texto;
+                const bool vuelve =
+                    entero && SeLeeIgual({*entero, {}, {}, !eraCodigo}, eraCodigo ? LoQueSeLee{lee.valor} : lee);
+                const bool igual =
+                    leia.valor.IsEmpty() ? !entero || lee.valor.IsEmpty() || vuelve : SeLeeIgual(leia, lee) || vuelve;
                 if (!igual)
                     Anota(campo, leia, lee);
             }

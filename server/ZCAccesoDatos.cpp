@@ -264,8 +264,11 @@ ZCDato ValorDeVariable(const ZCMapObjeto* variable, const QByteArray& guardado)
     ZCDato valor;
     QDataStream s(guardado);
     s.setVersion(VersionFlujo);
-    if (!guardado.isEmpty() && valor.LoadBinary(s))
-        suyo->SetValorOnly(valor);
+    if (guardado.isEmpty() || !valor.LoadBinary(s))
+        return *suyo;
+    if (suyo->GetTipo() == ZCDato::Texto)
+        return valor.GetTextoConSiglo();
+    suyo->SetValorOnly(valor);
     return *suyo;
 }
 
