@@ -427,12 +427,14 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
 bool ZCPVControlCeldas::DejaFilaPor(const QMouseEvent& clic)
 {
     const QPersistentModelIndex celda(m_celdas->indexAt(clic.pos()));
-    if (!EstaEditando() || !celda.isValid() || celda.row() == m_celda.row())
+    if (!EstaEditando() || !celda.isValid())
+        return true;
+    const zdir ficha = GetLista()->GetTabladir().at(GetPundir(celda));
+    if (ficha == m_edicion->GetDir()) // an editor need not be open there: a click ticks without one
         return true;
     const bool seAbre = m_celdas->editTriggers() & QAbstractItemView::CurrentChanged &&
                         celda.flags() & Qt::ItemIsEditable &&
                         !(clic.modifiers() & (Qt::ControlModifier | Qt::ShiftModifier));
-    const zdir ficha = GetLista()->GetTabladir().at(GetPundir(celda));
     const QPointer<ZCPVControlCeldas> vive(this);
     if (!AceptaEdicion() || !vive)
         return false;

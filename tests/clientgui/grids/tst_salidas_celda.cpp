@@ -397,17 +397,21 @@ void tst_salidas_celda::elEspacioMarca()
         return antes;
     };
     const ZCFormula precio = pon(Formula("#SERVIDA"));
+    const auto servida = [this] { return !m_otro->Lee("LINEAS", "ID", m_factura).at(0).Numero("SERVIDA").IsZero(); };
     AbreRejilla(titan);
     PulsaCelda(0, m_precio);
-    for (int i = titan ? 1 : 0; i < 3; ++i) { // there the click has ticked already
+    if (titan) // there the click has ticked already, and the next one goes on in that row
+        PulsaCelda(0, m_precio);
+    const bool antes = servida();
+    for (int i = 0; i < 3; ++i) {
         QTest::keyClick(Ventana(), Qt::Key_Space);
         QTest::qWait(15);
     }
     QTest::keyClick(Ventana(), Qt::Key_Down);
-    const bool marcada = QTest::qWaitFor(
-        [this] { return !m_otro->Lee("LINEAS", "ID", m_factura).at(0).Numero("SERVIDA").IsZero(); }, 3000);
+    const bool marcada = QTest::qWaitFor(servida, 3000);
     m_dialogo.reset();
     pon(precio);
+    QVERIFY(!antes);
     QVERIFY(marcada);
 }
 
