@@ -111,7 +111,7 @@ public:
         LecturasCambiadas cambiadas;
         for (const ZCRelevo::Tabla& tabla : m_relevo.GetTablas()) {
             Avisa(tabla);
-            if (tabla.nueva && tabla.nueva != tabla.vieja)
+            if (tabla.nueva)
                 cambiadas.insert(tabla.id, Mira(tabla));
             ++m_vistas;
         }
@@ -235,7 +235,7 @@ private:
             if (nuevo < 0 || !guardado.MismaForma(GetGuardado(ahora->GetCampo(nuevo))) ||
                 (tabla.vieja && !NombranLoMismo(::GetCampo(tabla.vieja, suyo), ::GetCampo(tabla.nueva, nuevo))))
                 campos.append({guardado.nombre, GetLectura(tabla.vieja, *antes, suyo, false),
-                               GetLectura(tabla.nueva, *ahora, nuevo, true)});
+                               GetLectura(tabla.vieja ? tabla.nueva : nullptr, *ahora, nuevo, true)});
         }
         for (int i = 0; m_calculados.Hay(tabla.id) && i < ahora->NumeroCampos(); ++i) {
             const QString nombre = ahora->GetCampo(i).id.GetTexto();
@@ -250,11 +250,12 @@ private:
         return campos;
     }
 
-    /// Whether the codes of a field stand for the same things.
+    /// Whether the codes of a field stand for the same things. A link of another solution that loses its table is told
+    /// by GetCambiosDeVecinas.
     bool NombranLoMismo(const ZCMapObjeto* antes, const ZCMapObjeto* ahora) const
     {
         return GetTipoCampoPuntero(antes) == GetTipoCampoPuntero(ahora) &&
-               m_relevo.ClaseCampo(antes, false) == m_relevo.ClaseCampo(ahora, true) &&
+               (antes == ahora || m_relevo.ClaseCampo(antes, false) == m_relevo.ClaseCampo(ahora, true)) &&
                GetItems(antes, false) == GetItems(ahora, true);
     }
 

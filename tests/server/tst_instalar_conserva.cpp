@@ -1618,12 +1618,16 @@ private slots:
     /// Visits are kept by a solution of their own, and add up in customers. Each is installed alone.
     void unTotalSigueALasDosSoluciones()
     {
+        ZCMapObjeto* estados = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "ESTADOS");
+        NuevoObjeto(estados, moTablaEstaticaItem, "H")->SetNombres(ZCStringsMapIdiomas("Hecha"));
+        QVERIFY(Instala());
         ZCMapCajaDatos* propia = GetEstibador()->NewCajaDatos();
         QVERIFY(propia->AddCajaHeredada(s->GetCajaDatos()));
         ZCMapObjeto* visitas = NuevoObjeto(propia, moTabla, "VISITAS");
         PonCampo(visitas, {"ID", tcAlfa40, 4});
         PonEnlace(visitas, "CLIENTE", s->clientes);
         PonCampo(visitas, {"HORAS", tcNumerico, 4});
+        CrearCampoPunteroEstatica(visitas, estados)->SetIdentificadorOnly(Id("ESTADO"), false);
         PonIndice(visitas, "ID", tiClaveUnica, {"ID"});
         const auto instala = [&] {
             propia->SetBuild(propia->GetBuild() + 1, QDateTime::currentDateTime());
@@ -1640,6 +1644,7 @@ private slots:
         s->Pon(visita, "ID", "V1");
         s->Pon(visita, "CLIENTE", "000002");
         s->Pon(visita, "HORAS", "5");
+        s->Pon(visita, "ESTADO", "H");
         const quint32 deVentas = std::exchange(instancia, otraInstancia);
         QVERIFY(Escribe(visita));
         instancia = deVentas;
@@ -1656,11 +1661,13 @@ private slots:
         QCOMPARE(Lee(2, "VISITADO"), QString("10"));
 
         PonPropiedad(s->clientes->GetObjeto(moCampo, Id("TARIFA")), Campo_Formula, ZCFormula(QString("3")));
+        QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("H"))); // which the visits choose, too
         const QString trabaja = s->Conecta(url, otraInstancia);
         QVERIFY(Guarda());
         RespuestaInstalacion respuesta;
         QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES, VISITADO, que suma otra cosa: 1 registro"});
+        QCOMPARE(Textos(respuesta.cambios), (QStringList{"VISITAS, ESTADOS, donde «Hecha» sería «H»: 1 registro",
+                                                         "CLIENTES, VISITADO, que suma otra cosa: 1 registro"}));
         QCOMPARE(respuesta.trabajan.size(), 1); // with the visits
         QCOMPARE(gestor.RemotoRunDesconectar(url, trabaja, false), OK);
         QVERIFY(Instala());
