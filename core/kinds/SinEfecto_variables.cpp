@@ -205,7 +205,7 @@ bool PuedeAcabarBucle(const ZCMapObjeto* linea, const ZCIdentificadorPrimario& v
     for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n) {
         const EMITipoMapObjeto kind = GetTipoMapObjetoParamInstruccion(comando, n);
         if (kind == moProceso || kind == moFormulario || kind == moBusqueda || kind == moLocalizador ||
-            kind == moAction || kind == moControl ||
+            kind == moAction || kind == moControl || kind == moEventoSlot ||
             (EsParamVariableLocal(linea, n) && ZCIdentificadorPrimario(GetParamInstruccion(linea, n)) == variable))
             return true;
     }

@@ -275,6 +275,14 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          bucle("CUENTA_DENTRO", "DIA<=31", {ciSetVariableLocal, {"DIA", "DIA+1"}, {}}));
     caso("a loop that ends its process", "",
          bucle("ACABA_DENTRO", "DIA<=31", {ciIf, {"now()>date(2026,1,1)"}, {{ciFinalizarProceso, {}, {}}}}));
+    caso("a loop that counts in another handler", "", [](ZCMapCaja* caja) {
+        Formulario formulario(caja, "CUENTA_OTRO", "Cuenta otro", "FACTURAS", "FACTURA", 400, 200);
+        PonVariable(formulario.Objeto(), "DIA", tvNumerico);
+        formulario.Manejador("SUMA", "Suma", {0, 0, 90, 28}, {{ciSetVariableLocal, {"DIA", "DIA+1"}, {}}}, "1");
+        formulario.Manejador("CUENTA", "Cuenta", {99, 0, 90, 28},
+                             {{ciFor, {"DIA", "1", "DIA<=31"}, {{ciInterfazPVCEjecutarEventoSlot, {"SUMA"}, {}}}}},
+                             "1");
+    });
     caso("a loop that goes on while nothing comes", "", bucle("ESPERA", "DIA=1", otro));
     caso("a loop that reads something else", "", bucle("HASTA_LAS_8", "DIA<40&now()<time(8,0)", otro));
     // A variable that a line declares holds text, and so do those in which it puts dates.
