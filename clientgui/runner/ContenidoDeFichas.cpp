@@ -117,7 +117,7 @@ QVariant ContenidoDeFichas::Lee(const ContenidoResuelto& contenido)
     if (campo->EsObjeto() && campo->objeto == coDibujo)
         return m_lector.LeeDibujo(*final, campo->id);
     if (!campo->EsObjeto())
-        return TextoVisible(*final, i);
+        return TextoLeido(*final, i);
     constexpr int maximo = 100, maximoEnriquecido = 150;
     QString texto;
     final->GetCampo(i, texto);

@@ -21,11 +21,18 @@ QString TextoVisible(const ZCDato& valor)
     return fecha ? QLocale().toString(valor.GetTiempo(), formato) : QLocale().toString(valor.GetHora(), formato);
 }
 
+static QString EnSuIdioma(QString numero) { return numero.replace(QLatin1Char('.'), QLocale().decimalPoint()); }
+
 QString TextoLeido(const ZCDato& valor)
 {
-    return valor.GetTipo() == ZCDato::Numero
-               ? TextoSinExponente(valor.GetValor()).replace(QLatin1Char('.'), QLocale().decimalPoint())
-               : TextoVisible(valor);
+    return valor.GetNumero() ? EnSuIdioma(TextoSinExponente(valor.GetValor())) : TextoVisible(valor);
+}
+
+QString TextoLeido(ZCFicha& ficha, int campo)
+{
+    ZCDato valor;
+    ficha.GetCampo(campo, valor);
+    return valor.GetNumero() ? EnSuIdioma(TextoVisible(ficha, campo)) : TextoVisible(ficha, campo);
 }
 
 QString TextoVisible(ZCFicha& ficha, int campo)

@@ -9,5 +9,6 @@ class ZCFicha;
 QString TextoVisible(const ZCDato&);
 /// The same where nobody goes on with it, as on paper: numbers have the decimal sign of their language.
 QString TextoLeido(const ZCDato&);
+QString TextoLeido(ZCFicha&, int campo);
 /// The same of a field by its position.
 QString TextoVisible(ZCFicha&, int campo);

@@ -1,6 +1,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ZCPVControlComboBox.h"
 #include "clientgui/lists/ZCPVControlListView.h"
+#include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
@@ -24,6 +25,7 @@ private slots:
     void init() { m_mensajes.clear(); }
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void lasTarjetasSonLosArticulos();
+    void losNumerosSeLeenEnSuIdioma();
     void loSenaladoEsLaFichaActual();
     void returnAbreLaFilaDelMarco();
     void muchasMarcadasNoPesan();
@@ -57,6 +59,17 @@ void tst_lista::lasTarjetasSonLosArticulos()
     };
     QTRY_VERIFY(foto(0).size() == QSize(96, 96) && foto(0).pixelColor(48, 60).alpha() == 255);
     Foto(m_ventana.get(), "tarjetas");
+}
+
+/// A price below a picture, and what is computed of it.
+void tst_lista::losNumerosSeLeenEnSuIdioma()
+{
+    auto* vista = Muestra<ZCPVControlListView>(moListView, "TARJETAS", "ARTICULOS", "ID");
+    ContenidoDeFichas contenido(vista);
+    contenido.Init(vista->GetLista(), {ZCFormula("#PRECIO"), ZCFormula("#PRECIO+0.25")});
+    const QRegularExpression conComa("^\\d+,\\d+$");
+    for (const int formula : {0, 1})
+        QTRY_VERIFY(conComa.match(contenido.Get(0, formula).toString()).hasMatch());
 }
 
 void tst_lista::loSenaladoEsLaFichaActual()
