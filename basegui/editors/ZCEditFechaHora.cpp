@@ -79,15 +79,16 @@ void ZCEditFechaHora::setMaximumDate(const QDate& fecha) { m_maximo = fecha; }
 
 void ZCEditFechaHora::PonValor(const QDateTime& valor)
 {
+    const QPointer<QWidget> vive(this);
     const QDateTime anterior = m_valor;
     m_valor = valor.isValid() ? valor : QDateTime();
     Muestra();
     if (m_valor == anterior)
         return;
     emit dateTimeChanged(dateTime());
-    if (m_valor.date() != anterior.date())
+    if (vive && m_valor.date() != anterior.date())
         emit dateChanged(m_valor.date());
-    if (m_valor.isValid() != anterior.isValid() || m_valor.time() != anterior.time())
+    if (vive && (m_valor.isValid() != anterior.isValid() || m_valor.time() != anterior.time()))
         emit timeChanged(m_valor.isValid() ? m_valor.time() : QTime());
 }
 

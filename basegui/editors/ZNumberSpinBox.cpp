@@ -2,6 +2,7 @@
 
 #include <QKeyEvent>
 #include <QLineEdit>
+#include <QPointer>
 #include <QStyleOptionSpinBox>
 
 ZNumberSpinBox::ZNumberSpinBox(QWidget* parent)
@@ -99,15 +100,16 @@ ZCNumeroTexto ZNumberSpinBox::Acotado(const ZCNumeroTexto& valor) const
 
 void ZNumberSpinBox::PonValor(const ZCNumeroTexto& valor, bool muestra)
 {
+    const QPointer<QWidget> vive(this);
     const bool cambia = valor != m_valor;
     m_valor = valor;
     if (muestra)
         Muestra();
-    if (cambia) {
-        emit valueTextChanged(valueText());
-        emit valueChanged(value());
-    }
     update();
+    if (cambia)
+        emit valueTextChanged(valueText());
+    if (cambia && vive)
+        emit valueChanged(value());
 }
 
 void ZNumberSpinBox::OnTextEdited(const QString& texto)

@@ -115,6 +115,25 @@ private slots:
         QCOMPARE(numero->valueText(), QString("500"));
     }
 
+    /// A handler may close the form as soon as it hears of the value.
+    void quienOyeElValorPuedeDestruirElEditor()
+    {
+        auto* numero = new ZNumberSpinBox;
+        auto* fecha = new ZDateEdit;
+        numero->setKeyboardTracking(false);
+        connect(numero, &ZNumberSpinBox::valueTextChanged, [numero] { delete numero; });
+        connect(fecha, &ZCEditFechaHora::dateTimeChanged, [fecha] { delete fecha; });
+        auto* linea = new ZLineEdit;
+        Formulario formulario({linea, numero, fecha});
+        QVERIFY(formulario.m_listo);
+        for (const QPointer<QWidget> editor : QList<QWidget*>{numero, fecha}) {
+            editor->setFocus();
+            Teclea("1");
+            linea->setFocus();
+            QVERIFY(!editor);
+        }
+    }
+
     void numeroTecleado_data()
     {
         QTest::addColumn<QString>("teclas");
