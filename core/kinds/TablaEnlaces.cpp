@@ -69,7 +69,7 @@ void CrearHistoricosAlIndice(const ZCMapObjeto* indice)
     for (ZCMapObjeto* parte : partes)
         parte->SetEnlaceHistorico(false);
 
-    const bool extiende = GetTipoTabla(detalle) == ttExtension;
+    const ZCMapObjeto* padre = GetTipoTabla(detalle) == ttExtension ? GetMapTablaDatosPadre(detalle) : nullptr;
     const ZCMapObjeto* anterior = nullptr;
     for (ZCMapObjeto* parte : partes) {
         const ZCMapObjeto* puntero = GetPunteroMaestro(parte);
@@ -77,12 +77,12 @@ void CrearHistoricosAlIndice(const ZCMapObjeto* indice)
             break;
         anterior = puntero;
         ZCMapObjeto* maestra = GetMapTablaEnlazada(puntero);
-        if (maestra && !(extiende && EsCampoCodigo(puntero))) { // which is that of the one that it extends
+        if (maestra && !(maestra == padre && EsCampoCodigo(puntero))) { // which is that of the one that it extends
             AseguraHistorico(maestra, detalle, indice, false);
             parte->SetEnlaceHistorico(true);
         }
     }
-    if (extiende && EsIndiceCodigo(indice)) {
+    if (GetTipoTabla(detalle) == ttExtension && EsIndiceCodigo(indice)) {
         CrearCampoAutoPunteroTablaExtension(detalle);
         for (ZCMapObjeto* parte : partes) // that field goes with them
             parte->SetEnlaceHistorico(true);

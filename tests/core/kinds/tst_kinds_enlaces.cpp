@@ -168,6 +168,9 @@ void TestEnlaces::extensionsTakeOverThePlurals()
     QCOMPARE(NumeroHistoricos(facturas), 0);
     CrearEnlace(clientes, bancos, true); // of whom it names beside its code
     QCOMPARE(Ids(clientes, moHistorico), (QStringList{"BANCOS_CLIENTES", "FACTURAS_CLIENTES"}));
+    SetIDTablaDatosPadre(bancos, facturas->GetFullID()); // its codes are still those of customers
+    CrearHistoricosEnLosMaestrosDe(bancos);
+    QVERIFY(Ids(clientes, moHistorico).contains("BANCOS_ID"));
 
     LimpiarHistoricos(clientes);
     QCOMPARE(Ids(clientes, moCampo), (QStringList{"ID", "NAME"}));
