@@ -519,7 +519,11 @@ bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)
                    return false;
                ZCTabladir lista;
                delete ficha->CargarHistorico(plural->GetIdentificador(), lista, false);
-               return lista.count() > 0;
+               // Its extension goes with it, and may name it, too.
+               const ZCFicha* extension = lista.count() == 1
+                                              ? ficha->GetFichaExtensionParaTablaExtension(GetIDTablaHistorico(plural))
+                                              : nullptr;
+               return lista.count() && !(extension && extension->GetRegistro()->GetDir() == lista.at(0));
            });
 }
 

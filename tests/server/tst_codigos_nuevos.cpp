@@ -170,9 +170,9 @@ private slots:
         for (const ZCMapObjeto* tabla : qAsConst(recursos)) {
             RemotoRunTrnIni(url, a, "prueba", trn);
             agrega(vehiculos, {{"ID", "V1"}, {"PLACA", "V1"}});
-            ZCRegistro nombrada(multas), recurso(tabla);
+            ZCRegistro nombrada(multas), extendida(multas), recurso(tabla);
             nombrada.SetDir(agrega(multas, {{"ID", "X"}}).toUInt());
-            agrega(multas, {{"ID", "Y"}});
+            extendida.SetDir(agrega(multas, {{"ID", "Y"}}).toUInt());
             recurso.SetDir(agrega(tabla, {{"ID", "Y"}, {"VEHICULO", "V1"}, {"OTRA", "X"}}).toUInt());
             const QByteArray cual = tabla->GetIdentificador().GetID();
             QVERIFY2(recurso.GetDir() && !RemotoRunFichaBloqueaLee(url, a, trn, nombrada), cual.constData());
@@ -181,6 +181,12 @@ private slots:
             QCOMPARE(RemotoRunFichaModificacion(url, a, trn, nombrada), OK);
             QCOMPARE(RemotoRunFichaLee(url, a, recurso), OK);
             QCOMPARE(cual + Campo(recurso, "OTRA").toLatin1(), cual + 'Z');
+            if (GetTipoTabla(tabla) == ttExtension) { // it goes with what it extends, and may name that, too
+                QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, recurso), OK);
+                s.Pon(recurso, "OTRA", "Y");
+                QCOMPARE(RemotoRunFichaModificacion(url, a, trn, recurso), OK);
+                QCOMPARE(RemotoRunFichaBaja(url, a, trn, extendida), OK);
+            }
             QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
         }
     }
