@@ -41,7 +41,7 @@ bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
             m_acceso.AnotaMaestro(CerraduraFicha(maestra->m_guardada.id, hay), quitada);
         else if (m_acceso.HaEsperado(quitada) || m_acceso.HaEsperado(puesta))
             throw FichaOcupada{quitada, true};
-        if (!hay && diseno.GetPadresCodigo().contains(i)) {
+        if (!hay && GetTipoTabla(GetTabla()) == ttSubMaestro && diseno.GetPadresCodigo().contains(i)) {
             registro.SetError(ErrorZatp::errorFichaInexistente);
             return false;
         }

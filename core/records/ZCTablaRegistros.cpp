@@ -2,6 +2,7 @@
 
 #include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Indice.h"
+#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/LibroDeSumas.h"
@@ -423,7 +424,8 @@ bool ZCTablaRegistros::EsCodigoCorrecto(const ZCRegistro& registro) const
     if (codigo < 0 || registro.IsEmpty(codigo))
         return false;
     const QVector<int>& padres = diseno.GetPadresCodigo();
-    return std::none_of(padres.cbegin(), padres.cend(), [&registro](int i) { return registro.IsEmpty(i); });
+    return GetTipoTabla(GetTabla()) != ttSubMaestro ||
+           std::none_of(padres.cbegin(), padres.cend(), [&registro](int i) { return registro.IsEmpty(i); });
 }
 
 zdir ZCTablaRegistros::BuscaCodigo(ZCRegistro& registro, EPosicionClave posicion) const

@@ -55,6 +55,11 @@ private slots:
         PonIndice(pagos, "SOCIO", tiAceptaRepetidas, {"SOCIO"});
         PonPlural(socios, pagos, "SOCIO");
         Suma(pagos, "SOCIO");
+        garantias = Submaestro("GARANTIAS");
+        PonPropiedad(garantias, Tabla_Tipo, qint8(ttExtension));
+        PonPropiedad(garantias, Tabla_TablaDatosPadre, partes->GetFullID());
+        PonPropiedad(garantias->GetObjeto(moCampo, Id("ID")), Campo_TipoEnlace, qint8(cpMaestro));
+        PonPropiedad(garantias->GetObjeto(moCampo, Id("ID")), Campo_TablaEnlazada, partes->GetFullID());
         for (int tipo = ttMaestro; tipo <= ttExtension; ++tipo)
             recursos.append(Recurso("RECURSOS" + QByteArray::number(tipo), EMITipoTabla(tipo)));
         QVERIFY(servidor.Arranca());
@@ -189,6 +194,22 @@ private slots:
             }
             QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
         }
+    }
+
+    /// What extends a repair may come before the vehicle, or without it; a repair may not.
+    void loQueExtiendeEntraSinSuVehiculo()
+    {
+        for (const char* vehiculo : {"", "NO"})
+            for (const ZCMapObjeto* tabla : {partes, garantias}) {
+                ZCRegistro registro(tabla);
+                s.Pon(registro, "ID", "1");
+                s.Pon(registro, "VEHICULO", vehiculo);
+                RemotoRunTrnIni(url, a, "prueba", trn);
+                QCOMPARE(RemotoRunFichaAlta(url, a, trn, registro), tabla == garantias ? OK
+                                                                    : *vehiculo        ? errorFichaInexistente
+                                                                                       : errorCodigoNoValido);
+                QCOMPARE(RemotoRunTrnAbort(url, a, trn), OK);
+            }
     }
 
     void alAzar_data() { PonSemillas(2); }
@@ -431,7 +452,7 @@ private:
     ServidorReal servidor;
     SolucionDePrueba s;
     ZCMapObjeto *vehiculos = nullptr, *partes = nullptr, *conductores = nullptr, *lineas = nullptr, *viajes = nullptr,
-                *multas = nullptr, *socios = nullptr, *pagos = nullptr;
+                *multas = nullptr, *socios = nullptr, *pagos = nullptr, *garantias = nullptr;
     QVector<ZCMapObjeto*> recursos;
     QString url, a, b;
     unsigned int trn = 0;
