@@ -175,6 +175,10 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
                                     std::none_of(cambios.cbegin(), cambios.cend(),
                                                  [&](const ZCCambioInstalacion& c) { return c.antes == leido.antes; });
                          });
+            for (ZCCambioInstalacion& cambio : cambios) // who is asked again finds his answers
+                for (const ZCCambioInstalacion& leido : consulta.leidos)
+                    if (cambio.EsElMismo(leido))
+                        cambio.aceptado = leido.aceptado;
             return contestados + cambios;
         }
     }

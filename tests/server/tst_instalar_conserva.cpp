@@ -749,9 +749,12 @@ private slots:
         Renombra(s->pedidos, moCampo, "IMPORTE", "TOTAL", "motro");
         SetFormulaValorComponenteActualizacion(
             GetComponenteActualizacion(s->pedidos->GetObjetoEn(moActualizacion, 0), 0), ZCFormula("#TOTAL"));
+        Renombra(s->clientes, moCampo, "NAME", "NOMBRE", "mnombre");
         QVERIFY(Guarda());
         RespuestaInstalacion respuesta;
         QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(respuesta.cambios.first().campo, QString("NAME"));
+        respuesta.cambios.first().aceptado = false; // nor does a "no" become a yes
         for (int i = 0; i < 3 && !respuesta.instalada; ++i) {
             const CambiosInstalacion leidos = respuesta.cambios;
             respuesta = {};
@@ -759,6 +762,7 @@ private slots:
         }
         QVERIFY(respuesta.instalada);
         QCOMPARE(LeeDe(s->pedidos, 1, "TOTAL"), QString("30.00"));
+        QCOMPARE(Lee(1, "NOMBRE"), QString());
     }
 
     /// As servers left it that knew no marks: the records beside an empty table.
