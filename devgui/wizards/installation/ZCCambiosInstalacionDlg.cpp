@@ -4,6 +4,7 @@
 #include <QDialogButtonBox>
 #include <QLabel>
 #include <QPushButton>
+#include <QRegularExpression>
 #include <QScrollArea>
 #include <QVBoxLayout>
 
@@ -35,7 +36,12 @@ ZCCambiosInstalacionDlg::ZCCambiosInstalacionDlg(const QString& solucion, const 
             suyas->addWidget(new QLabel(m_cambios.at(i).GetPregunta()));
             filas->addLayout(suyas);
         }
-        auto* marca = new QCheckBox(m_cambios.at(i).GetTexto().replace(QLatin1Char('&'), QLatin1String("&&")));
+        // It does not break its text by itself.
+        static const QRegularExpression linea(QStringLiteral("(.{70}\\S*) "));
+        auto* marca = new QCheckBox(m_cambios.at(i)
+                                        .GetTexto()
+                                        .replace(QLatin1Char('&'), QLatin1String("&&"))
+                                        .replace(linea, QStringLiteral("\\1\n")));
         marca->setChecked(m_cambios.at(i).aceptado);
         connect(marca, &QCheckBox::toggled, this, [this, i](bool si) {
             m_cambios[i].aceptado = si;

@@ -35,6 +35,8 @@
 #include <QMessageBox>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QScrollArea>
+#include <QScrollBar>
 #include <QTextBrowser>
 #include <QTreeView>
 #include <QTreeWidget>
@@ -63,6 +65,7 @@ private slots:
     void theCustomersFormIsPutAside();
     void anotherSolutionOfTheSameName();
     void whatStaysElsewhereIsNotKept();
+    void aLongQuestionHidesNothing();
     void whatGoesWrong_data();
     void whatGoesWrong();
     void aKilledServerIsCompleted();
@@ -685,6 +688,16 @@ void tst_soluciones_viajan::whatStaysElsewhereIsNotKept()
     };
     QVERIFY(!seConserva({enlace}));
     QVERIFY(seConserva({enlace, campo}));
+}
+
+void tst_soluciones_viajan::aLongQuestionHidesNothing()
+{
+    ZCCambioInstalacion notas;
+    notas.tipo = ZCCambioInstalacion::CampoRenombrado;
+    notas.campo = notas.texto = "Notas" + QString("\n" + QString("palabras ").repeated(8)).repeated(3);
+    ZCCambiosInstalacionDlg dialogo("tienda", {notas}, nullptr);
+    dialogo.show();
+    QCOMPARE(dialogo.findChild<QScrollArea*>()->horizontalScrollBar()->maximum(), 0);
 }
 
 void tst_soluciones_viajan::whatGoesWrong_data()
