@@ -161,8 +161,11 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
             GetCambiosDeRegistros(conexion, relevo, versiones, *m_calculados, consulta.progreso) + deVecinas;
         const auto estanLeidos = [&consulta](const CambiosInstalacion& estos) {
             return std::all_of(estos.cbegin(), estos.cend(), [&](const ZCCambioInstalacion& cambio) {
-                return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
-                                   [&](const ZCCambioInstalacion& leido) { return leido.antes == cambio.antes; });
+                return std::any_of(
+                    consulta.leidos.cbegin(), consulta.leidos.cend(), [&](const ZCCambioInstalacion& leido) {
+                        // What was to be cut may go by now: a colleague has saved another version.
+                        return leido.antes == cambio.antes && (leido.tipo == cambio.tipo || leido.EsPropuesta());
+                    });
             });
         };
         if (!estanLeidos(cambios + GetCambiosDeTotales(acceso, version, false)))

@@ -172,6 +172,10 @@ private slots:
         QCOMPARE(Prepara(true, respuesta.cambios.mid(1), segunda), OK);
         QVERIFY(!segunda.instalada);
         QCOMPARE(segunda.cambios.size(), 3);
+        CambiosInstalacion deAntes = respuesta.cambios; // a colleague has saved a version without SALDO since
+        deAntes[1].tipo = ZCCambioInstalacion::ValoresCortados;
+        QCOMPARE(Prepara(true, deAntes, segunda), OK);
+        QVERIFY(!segunda.instalada);
         QCOMPARE(Prepara(true, respuesta.cambios, segunda), OK);
         QVERIFY(segunda.instalada);
         QCOMPARE(Lee(2, "NAME"), QString("Ber"));
