@@ -54,8 +54,10 @@ struct Lectura
         } else if (fichas && !leido.valor.IsEmpty()) {
             nombrado = fichas->value(ZCFicha::GetClaveDelMaestro(registro, lugar, ZCDisenoTabla::De(maestra)));
         } else if (!items.isEmpty()) {
-            leido.siNo = items.contains(QStringLiteral("0")) && items.contains(QStringLiteral("1"));
-            nombrado = items.value(TextoDeValor(leido.valor));
+            const QString codigo = TextoDeValor(leido.valor);
+            leido.siNo = items.contains(QStringLiteral("0")) && items.contains(QStringLiteral("1")) &&
+                         (codigo.isEmpty() || items.contains(codigo)); // "1 4" is no yes
+            nombrado = items.value(codigo);
         }
         leido.quien = nombrado.quien;
         leido.nombre = nombrado.nombre;
