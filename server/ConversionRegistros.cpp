@@ -187,7 +187,8 @@ static bool SeRecupera(const ZCDato& valor, const ZCDato& queda)
 const ZCDato* BuscaEntero(const ValoresConservados& conservados, const QString& campo, const ZCDato& resto)
 {
     const auto suyo = conservados.find(campo);
-    const bool es = suyo != conservados.cend() && (suyo->queda.IsEmpty() ? resto.IsEmpty() : suyo->queda == resto);
+    const bool es = suyo != conservados.cend() && suyo->queda.IsEmpty() == resto.IsEmpty() &&
+                    (resto.IsEmpty() || suyo->queda == resto); // 0:00 is not nothing
     return es ? &suyo->valor : nullptr;
 }
 

@@ -614,18 +614,19 @@ private:
         for (size_t n = 0; n < fichas; ++n) {
             const Leido ahora = Lee(h.registros[n], i, forma);
             const Leido leia = seCalculaba ? Redondeado(suyo.leido[n], *suyo.forma, forma) : suyo.leido[n];
+            // What people have written comes back, as the field understands it.
+            const auto es = [&](const Leido& leido) {
+                return Compara(Entiende(h.tabla, i, forma, leido), ahora) == igual;
+            };
             if (forma.EsCalculada()) { // what somebody has written there goes, whatever the formula says
                 if (antes && !seCalculaba && !leia.EsNada())
                     cambio.Anota(leia, ahora, Compara(leia, ahora) == igual || Pasa(h, *antes) ? dudoso : distinto);
                 if (!conserva && !seCalculaba)
                     suyo.escrito[n] = {};
             } else if (!antes && !esNuevo && suyo.forma != &forma) { // back again as something else
-                suyo.escrito[n] = ahora;
+                if (!ahora.EsNada() && !es(suyo.escrito[n]))
+                    suyo.escrito[n] = ahora;
             } else {
-                // What people have written comes back, as the field understands it.
-                const auto es = [&](const Leido& leido) {
-                    return Compara(Entiende(h.tabla, i, forma, leido), ahora) == igual;
-                };
                 const auto cabe = [&](const Leido& leido) { // what nobody has written is kept within its own type
                     return ahora.clase != Leido::nada && leido.valor.GetTipo() == ahora.valor.GetTipo();
                 };
@@ -638,6 +639,8 @@ private:
                     escrito = !escrito.EsNada() && es(escrito) && !dijoNo ? escrito
                               : cabe(leia) && es(leia)                    ? leia
                                                                           : ahora;
+                else if (!conserva && Compara(escrito, leia) == igual) // what is cut now is all that there is
+                    escrito = ahora;
             }
             suyo.leido[n] = ahora;
         }
