@@ -161,11 +161,13 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
             GetCambiosDeRegistros(conexion, relevo, versiones, *m_calculados, consulta.progreso) + deVecinas;
         const auto estanLeidos = [&consulta](const CambiosInstalacion& estos) {
             return std::all_of(estos.cbegin(), estos.cend(), [&](const ZCCambioInstalacion& cambio) {
-                return std::any_of(
-                    consulta.leidos.cbegin(), consulta.leidos.cend(), [&](const ZCCambioInstalacion& leido) {
-                        // What was to be cut may go by now: a colleague has saved another version.
-                        return leido.antes == cambio.antes && (leido.tipo == cambio.tipo || leido.EsPropuesta());
-                    });
+                return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
+                                   [&](const ZCCambioInstalacion& leido) {
+                                       // What was to be cut may go by now: a colleague has saved another version. Nor
+                                       // does a new name tell what its field will say.
+                                       return leido.antes == cambio.antes &&
+                                              (leido.tipo == cambio.tipo || (leido.EsPropuesta() && !leido.aceptado));
+                                   });
             });
         };
         if (!estanLeidos(cambios + GetCambiosDeTotales(acceso, version, false)))
@@ -175,8 +177,9 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
             std::copy_if(consulta.leidos.cbegin(), consulta.leidos.cend(), std::back_inserter(contestados),
                          [&](const ZCCambioInstalacion& leido) {
                              return leido.EsPropuesta() &&
-                                    std::none_of(cambios.cbegin(), cambios.cend(),
-                                                 [&](const ZCCambioInstalacion& c) { return c.antes == leido.antes; });
+                                    std::none_of(cambios.cbegin(), cambios.cend(), [&](const ZCCambioInstalacion& c) {
+                                        return c.antes == leido.antes && (c.EsPropuesta() || !leido.aceptado);
+                                    });
                          });
             for (ZCCambioInstalacion& cambio : cambios) // who is asked again finds his answers
                 for (const ZCCambioInstalacion& leido : consulta.leidos)

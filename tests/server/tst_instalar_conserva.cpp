@@ -769,6 +769,33 @@ private slots:
         QCOMPARE(Lee(1, "NOMBRE"), QString());
     }
 
+    /// A payment was chosen from one list, and what takes its place from another one.
+    void unNombreNuevoNoCallaLoQueSeLeera()
+    {
+        const auto elige = [this](const char* lista, const char* item) {
+            ZCMapObjeto* items = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, lista);
+            NuevoObjeto(items, moTablaEstaticaItem, "E")->SetNombres(ZCStringsMapIdiomas(item));
+            CrearCampoPunteroEstatica(s->clientes, items)->SetIdentificadorOnly(Id(lista), false);
+        };
+        elige("PAGO", "Efectivo");
+        QVERIFY(Instala());
+        Cambia(1, "PAGO", "E");
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("PAGO")));
+        elige("ENVIO", "Entregado");
+        QVERIFY(Guarda());
+        RespuestaInstalacion respuesta, segunda, hecha;
+        const QString renombre = "CLIENTES: PAGO es ahora ENVIO (1 registro)";
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{renombre});
+        QCOMPARE(Prepara(true, respuesta.cambios, segunda), OK);
+        QCOMPARE(Textos(segunda.cambios),
+                 (QStringList{renombre, "CLIENTES, ENVIO, donde «Efectivo» sería «Entregado» (si no es lo mismo, dé "
+                                        "otro código que E a ese ítem): 1 registro"}));
+        QCOMPARE(Prepara(true, segunda.cambios, hecha), OK);
+        QVERIFY(hecha.instalada);
+        QCOMPARE(Lee(1, "ENVIO"), QString("E"));
+    }
+
     /// As servers left it that knew no marks: the records beside an empty table.
     void loQueUnNombreNuevoDejoAtrasSeRecupera()
     {
