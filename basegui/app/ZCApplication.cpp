@@ -4,6 +4,7 @@
 #include "basegui/app/ZCSettings.h"
 #include "basegui/drawing/ZCEstilo.h"
 
+#include <QAbstractScrollArea>
 #include <QApplication>
 #include <QDialog>
 #include <QEvent>
@@ -62,9 +63,13 @@ ZCApplication::~ZCApplication()
         g_application = nullptr;
 }
 
-/// No dialog is narrower than its title.
+/// No dialog is narrower than its title. And who turns the wheel over a list to choose from or a number goes on writing
+/// where he was.
 bool ZCApplication::eventFilter(QObject* objeto, QEvent* evento)
 {
+    auto* campo = evento->type() == QEvent::Polish ? qobject_cast<QWidget*>(objeto) : nullptr;
+    if (campo && campo->focusPolicy() == Qt::WheelFocus && !qobject_cast<QAbstractScrollArea*>(campo))
+        campo->setFocusPolicy(Qt::StrongFocus);
     constexpr int iconoYBotones = 100;
     auto* dialogo = evento->type() == QEvent::Show ? qobject_cast<QDialog*>(objeto) : nullptr;
     if (dialogo && dialogo->isWindow() && !evento->spontaneous()) {

@@ -5,14 +5,17 @@
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "basegui/app/ZCSimpleWizard.h"
 #include "basegui/app/ZCWizardPage.h"
+#include "tests/basegui/RuedaDelRaton.h"
 
 #include <QCheckBox>
+#include <QComboBox>
 #include <QDockWidget>
 #include <QLabel>
 #include <QLineEdit>
 #include <QMenu>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QSpinBox>
 #include <QStyleFactory>
 #include <QToolBar>
 #include <QTreeWidget>
@@ -114,6 +117,29 @@ private slots:
         dialogo.resize(50, 50);
         dialogo.show();
         QVERIFY(dialogo.width() > dialogo.fontMetrics().horizontalAdvance(dialogo.windowTitle()));
+    }
+
+    void laRuedaDejaElTecladoDondeSeEscribe()
+    {
+        const ZCApplication app(QStringLiteral("prueba"));
+        QDialog dialogo;
+        auto* layout = new QVBoxLayout(&dialogo);
+        auto* texto = new QLineEdit;
+        layout->addWidget(texto);
+        auto* lista = new QComboBox;
+        lista->addItems({QStringLiteral("Nombre"), QStringLiteral("Palabras")});
+        const QVector<QWidget*> otros{lista, new QSpinBox};
+        for (QWidget* otro : otros)
+            layout->addWidget(otro);
+        dialogo.show();
+        QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+        texto->setFocus();
+        for (const QWidget* otro : otros) {
+            GiraRueda(otro, -1);
+            QTest::keyClick(dialogo.windowHandle(), Qt::Key_P);
+        }
+        QCOMPARE(texto->text(), QStringLiteral("pp"));
+        QCOMPARE(lista->currentIndex(), 0);
     }
 
     void elMenuDeEstilosCambiaYRecuerdaElEstilo()
