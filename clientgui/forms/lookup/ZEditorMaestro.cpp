@@ -776,6 +776,8 @@ void ZEditorMaestro::CreaVista()
     m_popup->SetWidgetMantenerFoco(this);
     m_vista->setMinimumWidth(qMax(width(), 320));
     m_vista->setMinimumHeight(180);
+    // Who closes the list and stays sees the note that it has covered.
+    connect(m_popup, &ZCEditorPopup::rejected, this, [this] { m_sinLeer = m_sinLeer && !SeEscribeEn(this); });
     connect(m_vista, &ZCPVControl::currentChanged, this, &ZEditorMaestro::DeVista);
     const auto elige = [this] {
         DeVista();

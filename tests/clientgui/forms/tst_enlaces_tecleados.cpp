@@ -452,6 +452,24 @@ void tst_enlaces_tecleados::seDiceQueHayOtro()
         QVERIFY(m_formulario->doAltaModificacion());
         QCOMPARE(aviso(), sigue ? este.arg(codigos.at(0)) : QString());
     }
+    // A list has covered it: who closes that is held no second time.
+    Nuevo(m_caja, moRejilla, "PERSONAS", "Personas", Busca(m_caja, moTabla, "PERSONAS"));
+    QVERIFY(AbreCon("HORAS", 0, {"#TUTOR.NAME", "#ID"}));
+    ListasDeEnlaces(m_caja);
+    const QByteArray conLista = m_formulario->GetFormulario()->GetIdentificador().GetID();
+    for (const bool tecla : {false, true}) {
+        m_dialogo.reset();
+        m_dialogo = Abre(conLista.constData(), "HORAS", 0);
+        Teclea("C0", "ana ruiz");
+        QTRY_COMPARE(aviso(), este.arg(codigos.at(0)));
+        QVERIFY(QApplication::activePopupWidget());
+        if (tecla)
+            QTest::keyClick(Control<QWidget>("C0"), Qt::Key_Return);
+        else
+            QTest::mouseClick(m_dialogo->windowHandle(), Qt::LeftButton, {}, {1, 1});
+        QVERIFY(!QApplication::activePopupWidget());
+        QVERIFY(m_formulario->doAltaModificacion());
+    }
 }
 
 /// In a row of narrow fields it stands nowhere that people write, and goes when they have written in another one.
