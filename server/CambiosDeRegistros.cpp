@@ -176,8 +176,9 @@ private:
             }
             const ZCMapObjeto* conSuNombre = Campo(tabla.nueva, ido.nombre);
             if (sucesor != libres.end()) {
+                const bool sigue = ZCRelevo::BuscaCampo(tabla.nueva, ido.marca); // as a formula, which keeps its mark
                 Anota(ZCCambioInstalacion::CampoRenombrado, antes, suyos + sucesor->nombre, nombre, ido.nombre,
-                      sucesor->nombre, cambiada.registros, ido.marca);
+                      sucesor->nombre, cambiada.registros, sigue ? QString() : ido.marca);
                 // Who has made a formula of a field wants to have that, and not its values elsewhere.
                 m_cambios.last().aceptado = dicho || !conSuNombre;
                 libres.erase(sucesor);

@@ -125,7 +125,8 @@ private:
     {
         QString nombre; ///< the next one
         Lectura antes, ahora;
-        bool daCodigos = false; ///< the formula of its "Traspaso de campo" is made for the new one
+        bool daCodigos = false;      ///< the formula of its "Traspaso de campo" is made for the new one
+        bool vuelvenCodigos = false; ///< of a table to which it does not link
         quint32 registros = 0;
         QString ejemplo;
         QStringList codigos; ///< that should mean something else, or have a record
@@ -169,8 +170,11 @@ private:
                 const ZCDato* entero = BuscaEntero(conservados, campo.nombre, leia.valor);
                 // Who had nothing there, or a part, may get back what he has written: a text may have been a code.
                 const bool eraCodigo = entero && entero->GetTipo() == ZCDato::Texto;
-                const bool vuelve =
-                    entero && SeLeeIgual({*entero, {}, {}, !eraCodigo}, eraCodigo ? LoQueSeLee{lee.valor} : lee);
+                // ...though never one of another table, which would get the name of an item.
+                const bool esDeOtra = campo.vuelvenCodigos && !lee.nombre.isEmpty();
+                const bool vuelve = entero && (esDeOtra ? entero->GetTexto() == lee.nombre
+                                                        : SeLeeIgual({*entero, {}, {}, !eraCodigo},
+                                                                     eraCodigo ? LoQueSeLee{lee.valor} : lee));
                 const bool igual =
                     leia.valor.IsEmpty() ? !entero || lee.valor.IsEmpty() || vuelve : SeLeeIgual(leia, lee) || vuelve;
                 if (!igual)
@@ -190,7 +194,8 @@ private:
     {
         constexpr int bastan = 10;
         // The code of another item, or of a record that is not there.
-        const bool ayuda = !lee.valor.IsEmpty() && (campo.ahora.fichas ? lee.quien.isEmpty() : !lee.quien.isEmpty());
+        const bool ayuda = !leia.valor.IsEmpty() && !lee.valor.IsEmpty() &&
+                           (campo.ahora.fichas ? lee.quien.isEmpty() : !lee.quien.isEmpty());
         const QString codigo = TextoDeValor(lee.valor);
         if (!campo.registros++ || (ayuda && campo.codigos.isEmpty()))
             campo.ejemplo = GetDiferencia(leia, lee);
@@ -237,7 +242,8 @@ private:
             if (nuevo < 0 || !guardado.MismaForma(GetGuardado(ahora->GetCampo(nuevo))) ||
                 (tabla.vieja && !NombranLoMismo(::GetCampo(tabla.vieja, suyo), ::GetCampo(tabla.nueva, nuevo))))
                 campos.append({guardado.nombre, GetLectura(tabla.vieja, *antes, suyo, false),
-                               GetLectura(tabla.vieja ? tabla.nueva : nullptr, *ahora, nuevo, true)});
+                               GetLectura(tabla.vieja ? tabla.nueva : nullptr, *ahora, nuevo, true), false,
+                               VuelvenCodigos(tabla, guardado.nombre, nuevo)});
         }
         for (int i = 0; m_calculados.Hay(tabla.id) && i < ahora->NumeroCampos(); ++i) {
             const QString nombre = ahora->GetCampo(i).id.GetTexto();
@@ -250,6 +256,12 @@ private:
                            GetLectura(tabla.nueva, *ahora, i, true), origen.isEmpty()});
         }
         return campos;
+    }
+
+    static bool VuelvenCodigos(const ZCRelevo::Tabla& tabla, const QString& nombre, int nuevo)
+    {
+        const Aparcado de(tabla.conservados.key(nombre));
+        return nuevo >= 0 && !de.clase.isEmpty() && GetTipoCampoPuntero(::GetCampo(tabla.nueva, nuevo)) != cpMaestro;
     }
 
     /// Whether the codes of a field stand for the same things. A link of another solution that loses its table is told

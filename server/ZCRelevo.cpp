@@ -86,14 +86,6 @@ QString MarcaCampo(const ZCMapObjeto* campo)
     return campo->GetMarca().isEmpty() ? campo->GetIdentificador().GetTexto() : campo->GetMarca();
 }
 
-/// Whether kept values come back to a field by themselves. The code of a record means nothing but in links to its
-/// table.
-bool EsSuyo(const Aparcado& aparcado, const Pieza& campo)
-{
-    return campo.marca == aparcado.marca &&
-           (campo.clase == aparcado.clase || (aparcado.clase.isEmpty() && campo.clase != deObjeto));
-}
-
 QString Nombre(const ZCMapObjeto* objeto) { return objeto->GetIdentificador().GetTexto(); }
 
 /// On the way from one name to the other.
@@ -364,7 +356,7 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
             continue;
         const Aparcado aparcado(it.key());
         for (const Pieza& nueva : qAsConst(nuevas))
-            if (EsSuyo(aparcado, nueva))
+            if (nueva.marca == aparcado.marca && SonCompatibles(nueva.clase, aparcado.clase))
                 vuelven.insert(nueva.marca);
     }
     parejas.UnePorNombre(vuelven);
@@ -401,7 +393,9 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
         const Aparcado aparcado(it.key());
         for (int n = 0; n < nuevas.size(); ++n) {
             const bool pedido = elegido(n) == it.key();
-            if ((pedido || EsSuyo(aparcado, nuevas.at(n))) && !devueltos.contains(nuevas.at(n).nombre)) {
+            if ((pedido ||
+                 (nuevas.at(n).marca == aparcado.marca && SonCompatibles(nuevas.at(n).clase, aparcado.clase))) &&
+                !devueltos.contains(nuevas.at(n).nombre)) {
                 if (respuestas.idas.contains(QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()))) {
                     // What has been computed there stays, in later versions, too: no mark nor name finds this again.
                     *it = Aparca(aparcado.marca + QLatin1Char('\''), {}, aparcado.clase,

@@ -340,6 +340,17 @@ private slots:
         QVERIFY(Instala());
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString());
         QCOMPARE(deBerta(), 0);
+        // In a list the code comes back, too, though nobody has chosen its item.
+        ZCMapObjeto* lista = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "COBROS");
+        NuevoObjeto(lista, moTablaEstaticaItem, "000002")->SetNombres(ZCStringsMapIdiomas("Pagado"));
+        ZCMapObjeto* campo = s->pedidos->GetObjeto(moCampo, Id("CLIENTE"));
+        PonPropiedad(campo, Campo_TipoEnlace, qint8(cpEstatica));
+        PonPropiedad(campo, Campo_TablaEstaticaEnlazada, lista->GetFullID());
+        RespuestaInstalacion deLista;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, deLista), OK);
+        QCOMPARE(Textos(deLista.cambios),
+                 QStringList{"PEDIDOS, CLIENTE, donde no había nada y habría «Pagado»: 1 registro"});
         Repon(antes);
         QVERIFY(Instala());
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));

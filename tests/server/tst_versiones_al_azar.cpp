@@ -621,6 +621,8 @@ private:
             if (forma.EsCalculada()) { // what somebody has written there goes, whatever the formula says
                 if (antes && !seCalculaba && !leia.EsNada())
                     cambio.Anota(leia, ahora, Compara(leia, ahora) == igual || Pasa(h, *antes) ? dudoso : distinto);
+                if (!seCalculaba && suyo.escrito[n].clase == Leido::nada) // zeros come back with what others have typed
+                    suyo.escrito[n] = leia;
                 if (!conserva && !seCalculaba)
                     suyo.escrito[n] = {};
             } else if (!antes && !esNuevo && suyo.forma != &forma) { // back again as something else
@@ -633,14 +635,17 @@ private:
                 Leido& escrito = suyo.escrito[n];
                 const bool vuelve = !seCalculaba && (Compara(escrito, ahora) != distinto ||
                                                      (Compara(leia, escrito) != igual && es(escrito)));
-                const bool pasa = antes && suyo.forma && !MismaTabla(*suyo.forma, forma) && Pasa(h, *antes);
-                cambio.Anota(leia, ahora, vuelve || pasa ? qMin(dudoso, Compara(leia, ahora)) : Compara(leia, ahora));
+                const bool esOtro = suyo.forma && !MismaTabla(*suyo.forma, forma); // whatever has the same name there
+                const bool pasa = antes && esOtro && Pasa(h, *antes);
+                const Parecido parecido =
+                    esOtro && !leia.EsNada() ? qMax(dudoso, Compara(leia, ahora)) : Compara(leia, ahora);
+                cambio.Anota(leia, ahora, vuelve || pasa ? qMin(dudoso, parecido) : parecido);
                 if (seCalculaba || esNuevo)
-                    escrito = !escrito.EsNada() && es(escrito) && !dijoNo ? escrito
-                              : cabe(leia) && es(leia)                    ? leia
-                                                                          : ahora;
-                else if (!conserva && Compara(escrito, leia) == igual) // what is cut now is all that there is
-                    escrito = ahora;
+                    escrito = escrito.clase != Leido::nada && es(escrito) && !dijoNo ? escrito
+                              : cabe(leia) && es(leia)                               ? leia
+                                                                                     : ahora;
+                else if (!conserva && suyo.forma != &forma && ahora.dice != suyo.resto[n].dice)
+                    escrito = ahora; // what is cut now is all that there is
             }
             suyo.leido[n] = ahora;
         }
