@@ -5,6 +5,8 @@
 #include "core/kinds/TraspasoCampo.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/process/ZCRunVariables.h"
+#include "core/values/Flujo.h"
 #include "server/CalculadosRelevados.h"
 #include "server/ConversionRegistros.h"
 #include "server/LecturasCambiadas.h"
@@ -33,6 +35,21 @@ bool MismaForma(const DisenoGuardadoTabla& a, const DisenoGuardadoTabla& b)
 {
     return std::equal(a.cbegin(), a.cend(), b.cbegin(), b.cend(),
                       [](const CampoGuardado& x, const CampoGuardado& y) { return x.MismaForma(y); });
+}
+
+/// As clients read it, in the type that the variable has. Processes on the server get what has been written.
+ZCDato ValorDeVariable(const ZCMapObjeto* variable, const QByteArray& guardado)
+{
+    const std::unique_ptr<ZCDato> suyo(ZCRunVariables::NewDato(variable));
+    ZCDato valor;
+    QDataStream s(guardado);
+    s.setVersion(VersionFlujo);
+    if (guardado.isEmpty() || !valor.LoadBinary(s))
+        return *suyo;
+    if (suyo->GetTipo() == ZCDato::Texto)
+        return valor.GetTextoConSiglo();
+    suyo->SetValorOnly(valor);
+    return *suyo;
 }
 
 /// Walks through what has changed, table by table.

@@ -258,26 +258,16 @@ QByteArray ZCAccesoDatos::BytesVariable(const QString& variable, int indice) con
     return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
 }
 
-ZCDato ValorDeVariable(const ZCMapObjeto* variable, const QByteArray& guardado)
-{
-    const std::unique_ptr<ZCDato> suyo(ZCRunVariables::NewDato(variable));
-    ZCDato valor;
-    QDataStream s(guardado);
-    s.setVersion(VersionFlujo);
-    if (guardado.isEmpty() || !valor.LoadBinary(s))
-        return *suyo;
-    if (suyo->GetTipo() == ZCDato::Texto)
-        return valor.GetTextoConSiglo();
-    suyo->SetValorOnly(valor);
-    return *suyo;
-}
-
 bool ZCAccesoDatos::GetVariable(const ZCIdentificadorRef& ref, int indice, ZCDato& valor) const
 {
     const ZCMapObjeto* variable = BuscaVariable(ref, indice);
     if (!variable)
         return false;
-    valor = ValorDeVariable(variable, BytesVariable(ref.GetTexto(), indice));
+    const QByteArray datos = BytesVariable(ref.GetTexto(), indice);
+    QDataStream s(datos);
+    s.setVersion(VersionFlujo);
+    if (datos.isEmpty() || !valor.LoadBinary(s))
+        valor = *std::unique_ptr<ZCDato>(ZCRunVariables::NewDato(variable));
     return true;
 }
 

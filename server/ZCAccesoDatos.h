@@ -8,9 +8,6 @@ class ZCMapObjeto;
 class ZCServerTabla;
 struct TablaGuardada;
 
-/// The stored value of a global variable in the type that it has now; nothing in it for an empty one.
-ZCDato ValorDeVariable(const ZCMapObjeto* variable, const QByteArray& guardado);
-
 /// One request at the records: the connection through which it works, the transaction in which it writes, and the
 /// tables that it has touched. The records at work and the rules of the tables find each other here.
 class ZCAccesoDatos : public ZCDatosServidor

@@ -550,7 +550,7 @@ private slots:
         PonPropiedad(s->GetCajaDatos()->GetObjeto(moVariable, Id("CUENTA")), Variable_Tipo, qint8(tvFecha));
         QCOMPARE(dice(), lineas << "Variables, CUENTA, donde «12,5» quedaría vacío");
         QVERIFY(Instala());
-        QCOMPARE(cuenta(), ZCDato(QDate()));
+        QVERIFY(!cuenta().GetFecha().isValid()); // which is what clients make of it
         // Who takes it back gets all of it back.
         pon(&Caso::era);
         PonPropiedad(s->GetCajaDatos()->GetObjeto(moVariable, Id("CUENTA")), Variable_Tipo, qint8(tvNumerico));

@@ -238,6 +238,7 @@ void tst_procesos_servidor::initTestCase()
                        suCodigo,
                        {{ciRecorrerListaSoloLectura, {}, {{ciSetDatoRetornoProceso, {"#NAME+\" \"+#SALDO"}, {}}}}}}});
     const QString porNombre = s.GetIDCaja() + "@POR_NOMBRE", total = s.GetIDCaja() + "@TOTAL",
+                  nota = NuevoObjeto(s.GetCajaDatos(), moVariable, "NOTA")->GetFullID().GetTexto(),
                   cesta = tienda->GetIdentificador() + "@CESTA",
                   plural = s.clientes->GetSubcaja(moHistorico)->first()->GetIdentificador().GetTexto();
     const auto junta = [](const char* campo) {
@@ -259,6 +260,9 @@ void tst_procesos_servidor::initTestCase()
                 {"PLURALES", {zoes({ciCargarHistorico, {plural}, {junta("#ID")}})}, "Z1 Z2 "},
                 {"GLOBAL",
                  {{ciModificarVariableGlobal, {total, "7"}, {}}, {ciSetVariableLocal, {"T", "$" + total + "+1"}, {}}},
+                 "8"},
+                {"GLOBAL_SIN_TIPO", // a text, as new variables are
+                 {{ciModificarVariableGlobal, {nota, "7"}, {}}, {ciSetVariableLocal, {"T", "$" + nota + "+1"}, {}}},
                  "8"},
                 {"ENCESTA",
                  {zoes({ciCestaAddLista, {cesta}, {}}),

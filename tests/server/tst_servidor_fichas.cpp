@@ -543,6 +543,8 @@ private slots:
         QCOMPARE(RemotoRunVariableSet(url, a, Id("CUENTA"), -1, siete, &ocho), OK);
         QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), 3, ocho, &siete), errorOperacion);
         QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), 3, tres, &tres), OK);
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), 3, ocho), OK); // a number in a text
+        QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), 3, tres, &ocho), OK);
         QCOMPARE(RemotoRunVariableSet(url, a, Id("NOMBRES"), -1, valor), errorNoExiste);
         QCOMPARE(RemotoRunVariableSet(url, a, Id("NADIE"), -1, valor), errorNoExiste);
 
