@@ -182,7 +182,6 @@ void tst_objeto_elegido::eachPlace()
     QVERIFY(ninguno());
 }
 
-/// What is moved to another folder stays chosen; its neighbour, or that of a deleted object, is not.
 /// By F2, in both trees, and for those who read it: the developer's desktop speaks another language.
 void tst_objeto_elegido::theNameThatWasClickedIsChanged()
 {
@@ -209,6 +208,7 @@ void tst_objeto_elegido::theNameThatWasClickedIsChanged()
     }
 }
 
+/// What is moved to another folder stays chosen; its neighbour, or that of a deleted object, is not.
 void tst_objeto_elegido::whatNobodyHasChosen()
 {
     ZCMapObjeto* cliente = Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}});
