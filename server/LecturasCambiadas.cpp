@@ -157,7 +157,9 @@ private:
             const QMap<QString, ZCDato> calculados = siguientes.GetCalculados(n);
             for (Campo& campo : campos) {
                 LoQueSeLee leia = campo.antes.Lee(antes), lee = campo.ahora.Lee(ahora);
-                if (campo.antes.lugar < 0 && calculados.contains(campo.nombre)) {
+                if (campo.antes.lugar < 0) {
+                    if (!calculados.contains(campo.nombre)) // it comes back with its own
+                        continue;
                     leia = {calculados.value(campo.nombre)};
                     leia.decimales = lee.decimales;
                     if (conservados.contains(campo.nombre)) {

@@ -644,7 +644,7 @@ private:
                     escrito = escrito.clase != Leido::nada && es(escrito) && !dijoNo ? escrito
                               : cabe(leia) && es(leia)                               ? leia
                                                                                      : ahora;
-                else if (!conserva && suyo.forma != &forma && ahora.dice != suyo.resto[n].dice)
+                else if (!conserva && suyo.forma != &forma && Compara(suyo.resto[n], ahora) == distinto)
                     escrito = ahora; // what is cut now is all that there is
             }
             suyo.leido[n] = ahora;
