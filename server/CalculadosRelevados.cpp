@@ -72,16 +72,19 @@ ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, 
     return ZCFormula(nombres.GetTexto());
 }
 
-/// What the maker has said of a field that no record has yet, nor has had before it went. One that was computed, or has
-/// led to another table, is none of these.
+/// What the maker has said of a field that no record has yet, nor has had before it went. One that was computed is none
+/// of these, nor a link that has led to another table, unless he says so only now.
 Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const VersionSiguiente& version)
 {
     Origen origen;
     QString viejo;
     const ZCFormula* formula = nullptr;
     const QString nombre = campo->GetIdentificador().GetTexto();
-    if (!GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula) ||
-        ZCRelevo::BuscaCampo(tabla.vieja, campo->GetMarca()) || tabla.conservados.values().contains(nombre) ||
+    const ZCMapObjeto* antes = ZCRelevo::BuscaCampo(tabla.vieja, campo->GetMarca());
+    if ((antes && (EsCampoFormula(GetTipoCampo(antes)) ||
+                   GetTraspasoDeCampo(tabla.vieja, antes->GetIdentificador(), viejo, &formula))) ||
+        !GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula) ||
+        tabla.conservados.values().contains(nombre) ||
         std::any_of(tabla.disenoAhora.cbegin(), tabla.disenoAhora.cend(),
                     [&nombre](const CampoGuardado& guardado) { return guardado.nombre == nombre; }))
         return origen;

@@ -1524,6 +1524,20 @@ private slots:
         QTEST(LeeDe(s->pedidos, 1, nuevo.toLatin1().constData()), "queda");
     }
 
+    /// An order named another one, and names its customer from now on.
+    void unEnlaceAOtraTablaEmpiezaConLoQueDiceSuTraspaso()
+    {
+        PonEnlace(s->pedidos, "DE", s->pedidos);
+        QVERIFY(Instala());
+        CambiaDe(s->pedidos, 1, {{"DE", "P1"}});
+        PonPropiedad(s->pedidos->GetObjeto(moCampo, Id("DE")), Campo_TablaEnlazada, s->clientes->GetFullID());
+        ZCMapObjeto* traspaso = s->pedidos->NewObjeto(moTraspasoCampo);
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("DE"));
+        PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula(QStringLiteral("#DE.CLIENTE")));
+        QVERIFY(Instala());
+        QCOMPARE(LeeDe(s->pedidos, 1, "DE"), QString("000002"));
+    }
+
     /// Deposits were typed, and are a fifth of a new field from now on.
     void loQueSePasaACalcularNoVaAOtroCampo()
     {
