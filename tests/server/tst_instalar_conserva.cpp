@@ -364,6 +364,24 @@ private slots:
         QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
     }
 
+    /// Its maker has tried two tables, and takes both back.
+    void loQueFueUnTextoVuelveDeLosEnlaces()
+    {
+        const auto nota = [this](const ZCMapObjeto* tabla) {
+            s->pedidos->DeleteObjeto(moCampo, Id("NOTA"));
+            if (tabla)
+                PonEnlace(s->pedidos, "NOTA", tabla);
+            else
+                PonCampo(s->pedidos, {"NOTA", tcAlfaLatin1, 20});
+            s->pedidos->GetObjeto(moCampo, Id("NOTA"))->SetMarca("mn");
+            return Instala();
+        };
+        QVERIFY(nota(nullptr));
+        CambiaDe(s->pedidos, 1, {{"NOTA", "Con prisa"}});
+        QVERIFY(nota(s->clientes) && nota(s->pedidos) && nota(nullptr));
+        QCOMPARE(LeeDe(s->pedidos, 1, "NOTA"), QString("Con prisa"));
+    }
+
     /// A field takes the name that another one had, in the same place.
     void unIndiceSigueALoQueTieneSuCampo()
     {
