@@ -611,6 +611,8 @@ private:
         const bool dijoNo = std::any_of(dichos.cbegin(), dichos.cend(), [&](const ZCCambioInstalacion& dicho) {
             return dicho.EsPropuesta() && !dicho.aceptado && cambio.LoNombra(dicho);
         });
+        // Under its name something else was computed meanwhile.
+        const Campo* tocayo = antes || esNuevo ? nullptr : Tocayo(h, campo);
         for (size_t n = 0; n < fichas; ++n) {
             const Leido ahora = Lee(h.registros[n], i, forma);
             const Leido leia = seCalculaba ? Redondeado(suyo.leido[n], *suyo.forma, forma) : suyo.leido[n];
@@ -625,6 +627,9 @@ private:
                     suyo.escrito[n] = leia;
                 if (!conserva && !seCalculaba)
                     suyo.escrito[n] = {};
+            } else if (tocayo && tocayo->forma->EsCalculada()) {
+                const Leido calculado = Redondeado(h.recuerdos[tocayo->marca].leido[n], *tocayo->forma, forma);
+                cambio.Anota(calculado, ahora, qMin(dudoso, Compara(calculado, ahora)));
             } else if (!antes && !esNuevo && suyo.forma != &forma) { // back again as something else
                 if (!ahora.EsNada() && !es(suyo.escrito[n]))
                     suyo.escrito[n] = ahora;
@@ -636,7 +641,7 @@ private:
                 const bool vuelve = !seCalculaba && (Compara(escrito, ahora) != distinto ||
                                                      (Compara(leia, escrito) != igual && es(escrito)));
                 const bool esOtro = suyo.forma && !MismaTabla(*suyo.forma, forma); // whatever has the same name there
-                const bool pasa = antes && esOtro && Pasa(h, *antes);
+                const bool pasa = antes && esOtro && (leia.EsNada() || Pasa(h, *antes));
                 const Parecido parecido =
                     esOtro && !leia.EsNada() ? qMax(dudoso, Compara(leia, ahora)) : Compara(leia, ahora);
                 cambio.Anota(leia, ahora, vuelve || pasa ? qMin(dudoso, parecido) : parecido);
