@@ -443,10 +443,10 @@ bool ZCPVControlCeldas::DejaFilaPor(const QMouseEvent& clic)
     if (!seAbre && m_celdas->indexAt(clic.pos()) == celda)
         return true;
     SelectDir(ficha);
-    if (seAbre && vive && celda.isValid()) {
+    if (vive && celda.isValid())
         m_celdas->setCurrentIndex(celda);
+    if (seAbre && vive && celda.isValid())
         m_celdas->edit(celda);
-    }
     return false;
 }
 

@@ -367,9 +367,19 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     }
     const int fila = nueva && !titan ? lineas - 3 : 2; // there the new one is above all others
     const zdir pulsada = m_lineas.at(unsigned(fila));
-    PulsaCelda(fila, fija ? m_precio + 1 + !titan : m_precio, Qt::MouseButton(boton));
+    const int columna = fija ? m_precio + 1 + !titan : m_precio;
+    PulsaCelda(fila, columna, Qt::MouseButton(boton));
     HazLoAplazado();
     QCOMPARE(m_vista->GetDirActual(), pulsada);
+    QCOMPARE(m_celdas->currentIndex().column(), columna);
+    if (!titan && !fija && boton == Qt::LeftButton) { // who takes back what he has begun there goes on in the same cell
+        QTest::keyClick(Ventana(), Qt::Key_Escape);
+        QVERIFY(!m_vista->EstaEditando());
+        QTest::keyClick(Ventana(), Qt::Key_7);
+        QVERIFY(Editor());
+        QCOMPARE(Editor()->property("text").toString(), QString("7"));
+        QTest::keyClick(Ventana(), Qt::Key_Escape);
+    }
     ZCTabladir marcadas;
     QVERIFY(m_vista->GetMultiSeleccion(marcadas));
     QCOMPARE(marcadas.count(), 1U);
