@@ -435,11 +435,14 @@ bool ZCPVControlCeldas::DejaFilaPor(const QMouseEvent& clic)
     const bool seAbre = m_celdas->editTriggers() & QAbstractItemView::CurrentChanged &&
                         celda.flags() & Qt::ItemIsEditable &&
                         !(clic.modifiers() & (Qt::ControlModifier | Qt::ShiftModifier));
+    // The table stores the row as it opens the other one. An empty new one goes, and the list moves below the mouse.
+    if (seAbre && (!m_edicion->EsNueva() || m_edicion->HaCambiado()))
+        return true;
     const QPointer<ZCPVControlCeldas> vive(this);
     if (!AceptaEdicion() || !vive)
         return false;
     m_pideOtra = false;
-    // An empty new row has gone, and another one may lie below the mouse.
+    // Another row may lie below the mouse now.
     if (!seAbre && m_celdas->indexAt(clic.pos()) == celda)
         return true;
     SelectDir(ficha);
@@ -447,7 +450,7 @@ bool ZCPVControlCeldas::DejaFilaPor(const QMouseEvent& clic)
         m_celdas->setCurrentIndex(celda);
     if (seAbre && vive && celda.isValid())
         m_celdas->edit(celda);
-    return false;
+    return seAbre && vive && celda.isValid() && m_celdas->indexAt(clic.pos()) == celda;
 }
 
 void ZCPVControlCeldas::keyPressEvent(QKeyEvent* tecla)

@@ -4,7 +4,7 @@
 #include "core/kinds/Rejilla.h"
 #include "devgui/widgets/ZCMapRejillaHeader.h"
 
-#include <QGuiApplication>
+#include <QCoreApplication>
 #include <QMap>
 #include <QMouseEvent>
 #include <QPointer>
@@ -183,9 +183,6 @@ bool ZCMapRejillaTableView::edit(const QModelIndex& celda, EditTrigger porque, Q
     QWidget* editor = abierto && vive ? indexWidget(sigue) : nullptr;
     if (!editor)
         return abierto;
-    // Whoever stores another row first keeps the click to himself.
-    if (QGuiApplication::mouseButtons())
-        m_pulsada = sigue;
     if (porClic) {
         m_abierta = sigue;
         editor->installEventFilter(this);

@@ -372,7 +372,7 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     HazLoAplazado();
     QCOMPARE(m_vista->GetDirActual(), pulsada);
     QCOMPARE(m_celdas->currentIndex().column(), columna);
-    if (!titan && !fija && boton == Qt::LeftButton) { // who takes back what he has begun there goes on in the same cell
+    if (!titan && !nueva && !fija && boton == Qt::LeftButton) { // who takes back what he has begun there goes on
         QTest::keyClick(Ventana(), Qt::Key_Escape);
         QVERIFY(!m_vista->EstaEditando());
         QTest::keyClick(Ventana(), Qt::Key_7);
