@@ -126,7 +126,7 @@ private:
         QString nombre; ///< the next one
         Lectura antes, ahora;
         bool daCodigos = false;      ///< the formula of its "Traspaso de campo" is made for the new one
-        bool vuelvenCodigos = false; ///< of a table to which it does not link
+        bool vuelvenCodigos = false; ///< perhaps, of a table to which it does not link
         quint32 registros = 0;
         QString ejemplo;
         QStringList codigos; ///< that should mean something else, or have a record
@@ -172,11 +172,8 @@ private:
                 const ZCDato* entero = BuscaEntero(conservados, campo.nombre, leia.valor);
                 // Who had nothing there, or a part, may get back what he has written: a text may have been a code.
                 const bool eraCodigo = entero && entero->GetTipo() == ZCDato::Texto;
-                // ...though never one of another table, which would get the name of an item.
-                const bool esDeOtra = campo.vuelvenCodigos && !lee.nombre.isEmpty();
-                const bool vuelve = entero && (esDeOtra ? entero->GetTexto() == lee.nombre
-                                                        : SeLeeIgual({*entero, {}, {}, !eraCodigo},
-                                                                     eraCodigo ? LoQueSeLee{lee.valor} : lee));
+                const bool vuelve = entero && !campo.vuelvenCodigos &&
+                                    SeLeeIgual({*entero, {}, {}, !eraCodigo}, eraCodigo ? LoQueSeLee{lee.valor} : lee);
                 const bool igual =
                     leia.valor.IsEmpty() ? !entero || lee.valor.IsEmpty() || vuelve : SeLeeIgual(leia, lee) || vuelve;
                 if (!igual)

@@ -64,7 +64,7 @@ static bool LoDice(const QString& texto, const Leido& otro)
     const QDateTime tiempo = QDateTime::fromString(otro.dice, Qt::ISODate);
     const bool esDia = otro.clase == Leido::dia || tiempo.time() == QTime(0, 0);
     switch (otro.clase) {
-    case Leido::numero: return numero.match(texto).hasMatch() && SinCeros(Numero(texto)) == otro.dice;
+    case Leido::numero: return numero.match(texto).hasMatch() && Numero(texto) == Numero(otro.dice);
     case Leido::hora:
         return texto == otro.dice ||
                QTime::fromString(texto, QStringLiteral("H:m")) == QTime::fromString(otro.dice, Qt::ISODate);

@@ -132,8 +132,8 @@ struct Historia
     QRandomGenerator azar;
     ZCMapObjeto* tabla = nullptr;
     QVector<Campo> campos, antes, idos;
-    QMap<QString, Recuerdo> recuerdos; ///< by mark
-    QMap<QString, Recuerdo> traspasos; ///< what new fields are to begin with
+    QMap<QString, Recuerdo> recuerdos, anteriores; ///< by mark; the latter of the version before
+    QMap<QString, Recuerdo> traspasos;             ///< what new fields are to begin with
     std::vector<ZCRegistro> registros;
     int marcas = 0;
     int responde = 0;
@@ -543,6 +543,7 @@ private:
         QCOMPARE(RemotoRunFichaMultiLee(url, enganche, todas, ficha, [&] { h.registros.push_back(ficha); }), OK);
         QCOMPARE(h.registros.size(), size_t(fichas));
 
+        h.anteriores = h.recuerdos;
         QVector<Cambio> cambios;
         for (int i = 0; i < h.campos.size(); ++i)
             cambios += Relee(h, i, conserva, dichos);
@@ -604,6 +605,14 @@ private:
             if (antes && antes->forma->EsCalculada() && h.traspasos.contains(campo.marca))
                 antes = nullptr;
             h.recuerdos[campo.marca] = antes ? h.recuerdos.take(antes->marca) : h.traspasos.value(campo.marca);
+            // Somebody wants what a field had that goes on as a formula.
+            for (const ZCCambioInstalacion& dicho : dichos)
+                for (const Campo& viejo : h.antes)
+                    if (dicho.tipo == ZCCambioInstalacion::CampoRenombrado && dicho.aceptado && dicho.marca.isEmpty() &&
+                        dicho.campo == viejo.nombre && dicho.texto == campo.nombre && !dicho.EsSuyo()) {
+                        antes = &viejo;
+                        h.recuerdos[campo.marca] = h.anteriores.value(viejo.marca);
+                    }
         }
         Recuerdo& suyo = h.recuerdos[campo.marca];
         const bool seCalculaba = suyo.forma && suyo.forma->EsCalculada();
@@ -613,6 +622,8 @@ private:
         });
         // Under its name something else was computed meanwhile.
         const Campo* tocayo = antes || esNuevo ? nullptr : Tocayo(h, campo);
+        if (tocayo && !tocayo->forma->EsCalculada())
+            tocayo = nullptr;
         for (size_t n = 0; n < fichas; ++n) {
             const Leido ahora = Lee(h.registros[n], i, forma);
             const Leido leia = seCalculaba ? Redondeado(suyo.leido[n], *suyo.forma, forma) : suyo.leido[n];
@@ -625,13 +636,14 @@ private:
                     cambio.Anota(leia, ahora, Compara(leia, ahora) == igual || Pasa(h, *antes) ? dudoso : distinto);
                 if (!seCalculaba && suyo.escrito[n].clase == Leido::nada) // zeros come back with what others have typed
                     suyo.escrito[n] = leia;
-                if (!conserva && !seCalculaba)
+                if ((!conserva && !seCalculaba && !leia.EsNada()) || (esNuevo && !antes))
                     suyo.escrito[n] = {};
-            } else if (tocayo && tocayo->forma->EsCalculada()) {
-                const Leido calculado = Redondeado(h.recuerdos[tocayo->marca].leido[n], *tocayo->forma, forma);
-                cambio.Anota(calculado, ahora, qMin(dudoso, Compara(calculado, ahora)));
-            } else if (!antes && !esNuevo && suyo.forma != &forma) { // back again as something else
-                if (!ahora.EsNada() && !es(suyo.escrito[n]))
+            } else if (tocayo || (!antes && !esNuevo && suyo.forma != &forma)) { // back again as something else
+                if (tocayo) {
+                    const Leido calculado = Redondeado(h.recuerdos[tocayo->marca].leido[n], *tocayo->forma, forma);
+                    cambio.Anota(calculado, ahora, qMin(dudoso, Compara(calculado, ahora)));
+                }
+                if (!ahora.EsNada() && (!conserva || !es(suyo.escrito[n])))
                     suyo.escrito[n] = ahora;
             } else {
                 const auto cabe = [&](const Leido& leido) { // what nobody has written is kept within its own type
@@ -647,17 +659,17 @@ private:
                 cambio.Anota(leia, ahora, vuelve || pasa ? qMin(dudoso, parecido) : parecido);
                 if (seCalculaba || esNuevo)
                     escrito = escrito.clase != Leido::nada && es(escrito) && !dijoNo ? escrito
-                              : cabe(leia) && es(leia)                               ? leia
+                              : conserva && cabe(leia) && es(leia)                   ? leia
                                                                                      : ahora;
-                else if (!conserva && suyo.forma != &forma && Compara(suyo.resto[n], ahora) == distinto)
-                    escrito = ahora; // what is cut now is all that there is
+                // Whole in another form, it is that from now on; and what is cut now is all that there is.
+                else if (suyo.forma != &forma && (TextoDeValor(escrito.valor) == TextoDeValor(ahora.valor) ||
+                                                  (!conserva && Compara(suyo.resto[n], ahora) == distinto)))
+                    escrito = ahora;
             }
             suyo.leido[n] = ahora;
         }
-        if (suyo.forma != &forma) {
-            suyo.resto = suyo.leido;
-            suyo.entero = suyo.escrito;
-        }
+        suyo.resto = suyo.leido;
+        suyo.entero = suyo.escrito;
         suyo.forma = &forma;
         return cambio;
     }
