@@ -129,7 +129,8 @@ private:
         bool vuelvenCodigos = false; ///< perhaps, of a table to which it does not link
         quint32 registros = 0;
         QString ejemplo;
-        QStringList codigos; ///< that should mean something else, or have a record
+        QStringList codigos;   ///< that should mean something else, or have a record
+        bool sinNadie = false; ///< the example had something, and is left with nobody: another code is no help there
         quint32 vuelven = 0;
         QString aNada, aAlgo; ///< examples of these
     };
@@ -196,8 +197,10 @@ private:
         const bool ayuda = !leia.valor.IsEmpty() && !lee.valor.IsEmpty() &&
                            (campo.ahora.fichas ? lee.quien.isEmpty() : !lee.quien.isEmpty());
         const QString codigo = TextoDeValor(lee.valor);
-        if (!campo.registros++ || (ayuda && campo.codigos.isEmpty()))
+        const bool sinNadie = !ayuda && !leia.valor.IsEmpty() && lee.quien.isEmpty();
+        if (!campo.registros++ || (!campo.sinNadie && (sinNadie || (ayuda && campo.codigos.isEmpty()))))
             campo.ejemplo = GetDiferencia(leia, lee);
+        campo.sinNadie |= sinNadie;
         if (ayuda && campo.codigos.size() <= bastan && !campo.codigos.contains(codigo))
             campo.codigos.append(campo.codigos.size() < bastan ? codigo : QStringLiteral("…"));
     }
@@ -219,7 +222,7 @@ private:
     }
     static QString GetEjemplo(const Campo& campo)
     {
-        if (campo.codigos.isEmpty())
+        if (campo.codigos.isEmpty() || campo.sinNadie)
             return campo.ejemplo;
         return QStringList{campo.ejemplo, campo.ahora.fichas ? NombreVisible(campo.ahora.maestra) : QString(),
                            campo.codigos.join(QLatin1Char('\t'))}

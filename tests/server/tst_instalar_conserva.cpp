@@ -494,6 +494,26 @@ private slots:
         QCOMPARE(Lee(1, "PAGADO") + Lee(2, "PAGADO"), QString("01"));
     }
 
+    /// A code that becomes an item is what the maker wants; that a name is cut is what he has to know.
+    void unTextoConNombresYCodigosDiceElNombreQueSePierde()
+    {
+        PonCampo(s->clientes, {"TRATO", tcAlfa256, 20});
+        QVERIFY(Instala());
+        Cambia(1, "TRATO", "Habitual");
+        Cambia(2, "TRATO", "2");
+        ZCMapObjeto* tratos = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "TRATOS");
+        for (const char* item : {"1", "2"})
+            NuevoObjeto(tratos, moTablaEstaticaItem, item)->SetNombres(ZCStringsMapIdiomas("Socio"));
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("TRATO")));
+        ZCMapObjeto* campo = CrearCampoPunteroEstatica(s->clientes, tratos);
+        campo->SetIdentificadorOnly(Id("TRATO"), false);
+        campo->SetMarca("TRATO");
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES, TRATOS, donde «Habitual» sería «H»: 2 registros"});
+    }
+
     /// Berta has something in each of these fields, which then get another type.
     void loQueSeLeeDeOtroModoSeDiceAntes()
     {
