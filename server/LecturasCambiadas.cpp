@@ -121,6 +121,8 @@ public:
     }
 
 private:
+    /// What has to be known first: who makes a list of a text wants its codes to become items, and no name to be lost.
+    enum Peso { cualquiera, conItem, sinNombre, conFicha };
     struct Campo
     {
         QString nombre; ///< the next one
@@ -129,8 +131,8 @@ private:
         bool vuelvenCodigos = false; ///< perhaps, of a table to which it does not link
         quint32 registros = 0;
         QString ejemplo;
-        QStringList codigos;   ///< that should mean something else, or have a record
-        bool sinNadie = false; ///< the example had something, and is left with nobody: another code is no help there
+        Peso peso = cualquiera; ///< of the example
+        QStringList codigos;    ///< that should mean something else, or have a record
         quint32 vuelven = 0;
         QString aNada, aAlgo; ///< examples of these
     };
@@ -197,10 +199,14 @@ private:
         const bool ayuda = !leia.valor.IsEmpty() && !lee.valor.IsEmpty() &&
                            (campo.ahora.fichas ? lee.quien.isEmpty() : !lee.quien.isEmpty());
         const QString codigo = TextoDeValor(lee.valor);
-        const bool sinNadie = !ayuda && !leia.valor.IsEmpty() && lee.quien.isEmpty();
-        if (!campo.registros++ || (!campo.sinNadie && (sinNadie || (ayuda && campo.codigos.isEmpty()))))
+        const Peso peso = !ayuda               ? lee.quien.isEmpty() ? sinNombre : cualquiera
+                          : campo.ahora.fichas ? conFicha
+                                               : conItem;
+        if (peso > campo.peso || !campo.registros) {
+            campo.peso = peso;
             campo.ejemplo = GetDiferencia(leia, lee);
-        campo.sinNadie |= sinNadie;
+        }
+        ++campo.registros;
         if (ayuda && campo.codigos.size() <= bastan && !campo.codigos.contains(codigo))
             campo.codigos.append(campo.codigos.size() < bastan ? codigo : QStringLiteral("…"));
     }
@@ -222,7 +228,7 @@ private:
     }
     static QString GetEjemplo(const Campo& campo)
     {
-        if (campo.codigos.isEmpty() || campo.sinNadie)
+        if (campo.codigos.isEmpty() || campo.peso == sinNombre)
             return campo.ejemplo;
         return QStringList{campo.ejemplo, campo.ahora.fichas ? NombreVisible(campo.ahora.maestra) : QString(),
                            campo.codigos.join(QLatin1Char('\t'))}
