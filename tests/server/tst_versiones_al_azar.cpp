@@ -86,16 +86,6 @@ Leido Lee(const ZCRegistro& ficha, int campo, const Forma& forma)
     return Leido::De(valor);
 }
 
-/// What a field makes of a value.
-Leido Entiende(const ZCMapObjeto* tabla, int campo, const Forma& forma, const Leido& escrito)
-{
-    ZCRegistro ficha(tabla);
-    VaciaHoras(ficha);
-    if (escrito.clase != Leido::nada)
-        ficha.SetCampo(campo, escrito.valor);
-    return Lee(ficha, campo, forma);
-}
-
 /// With the decimals that people have seen of a computed number, or could have seen in a field that has more.
 Leido Redondeado(const Leido& leido, const Forma& antes, const Forma& ahora)
 {
@@ -120,9 +110,8 @@ const Campo* Busca(const QVector<Campo>& campos, const QString& marca)
 struct Recuerdo
 {
     const Forma* forma = nullptr;
-    Fichas leido;         ///< last
-    Fichas escrito;       ///< by themselves, as they read it then
-    Fichas resto, entero; ///< what the present form has left of that: who writes it again has changed nothing
+    Fichas leido;                              ///< last
+    std::array<QVector<Leido>, fichas> leidos; ///< ever
 };
 
 /// A table, and what has become of it.
@@ -182,6 +171,10 @@ private slots:
                 NuevoObjeto(objeto, moTablaEstaticaItem, item.key().toLatin1().constData())
                     ->SetNombres(ZCStringsMapIdiomas(*item));
         }
+        formas = NuevoObjeto(s->GetCajaDatos(), moTabla, "FORMAS");
+        for (const Forma& forma : guardadas)
+            PonCampo(formas, {("F" + QByteArray::number(int(&forma - guardadas))).constData(), forma.tipo,
+                              forma.longitud, forma.decimales, forma.signo});
         instancia = s->Instala(url);
         QVERIFY(instancia);
         QList<ZCSitio*> sitios;
@@ -471,11 +464,9 @@ private:
                 const QStringList codigos =
                     forma.lugar < 0 ? valores : QStringList(lugares[size_t(forma.lugar)].nombres.keys());
                 ficha.SetCampo(i, codigos.at(h.azar.bounded(codigos.size())));
-                Recuerdo& recuerdo = h.recuerdos[h.campos.at(i).marca];
                 const Leido ahora = Lee(ficha, i, forma);
-                recuerdo.leido[n] = ahora;
-                recuerdo.escrito[n] = ahora.dice == recuerdo.resto[n].dice ? recuerdo.entero[n] : ahora;
-                escritos += h.campos.at(i).nombre + "=" + recuerdo.leido[n].dice;
+                h.recuerdos[h.campos.at(i).marca].leido[n] = ahora;
+                escritos += h.campos.at(i).nombre + "=" + ahora.dice;
             }
             if (escritos.isEmpty())
                 continue;
@@ -546,7 +537,7 @@ private:
         h.anteriores = h.recuerdos;
         QVector<Cambio> cambios;
         for (int i = 0; i < h.campos.size(); ++i)
-            cambios += Relee(h, i, conserva, dichos);
+            cambios += Relee(h, i, dichos);
         for (const Campo& ido : qAsConst(h.antes)) {
             if (Busca(h.campos, ido.marca) || !h.recuerdos.contains(ido.marca) || ido.forma->EsCalculada())
                 continue;
@@ -594,7 +585,7 @@ private:
     }
 
     /// What people read in a field now, beside what they remember.
-    static Cambio Relee(Historia& h, int i, bool conserva, const CambiosInstalacion& dichos)
+    Cambio Relee(Historia& h, int i, const CambiosInstalacion& dichos) const
     {
         const Campo& campo = h.campos.at(i);
         const Forma& forma = *campo.forma;
@@ -617,9 +608,6 @@ private:
         Recuerdo& suyo = h.recuerdos[campo.marca];
         const bool seCalculaba = suyo.forma && suyo.forma->EsCalculada();
         Cambio cambio{antes ? antes->nombre : QString(), campo.nombre, {}, {}};
-        const bool dijoNo = std::any_of(dichos.cbegin(), dichos.cend(), [&](const ZCCambioInstalacion& dicho) {
-            return dicho.EsPropuesta() && !dicho.aceptado && cambio.LoNombra(dicho);
-        });
         // Under its name something else was computed meanwhile.
         const Campo* tocayo = antes || esNuevo ? nullptr : Tocayo(h, campo);
         if (tocayo && !tocayo->forma->EsCalculada())
@@ -627,51 +615,42 @@ private:
         for (size_t n = 0; n < fichas; ++n) {
             const Leido ahora = Lee(h.registros[n], i, forma);
             const Leido leia = seCalculaba ? Redondeado(suyo.leido[n], *suyo.forma, forma) : suyo.leido[n];
-            // What people have written comes back, as the field understands it.
-            const auto es = [&](const Leido& leido) {
-                return Compara(Entiende(h.tabla, i, forma, leido), ahora) == igual;
+            // What was cut comes back whole, unless somebody has written there since.
+            const auto vuelve = [&](const Leido& entero) {
+                return Compara(entero, leia) != igual && Compara(Entiende(forma, entero), ahora) == igual &&
+                       Compara(Entiende(*suyo.forma, entero), leia) == igual;
             };
             if (forma.EsCalculada()) { // what somebody has written there goes, whatever the formula says
                 if (antes && !seCalculaba && !leia.EsNada())
                     cambio.Anota(leia, ahora, Compara(leia, ahora) == igual || Pasa(h, *antes) ? dudoso : distinto);
-                if (!seCalculaba && suyo.escrito[n].clase == Leido::nada) // zeros come back with what others have typed
-                    suyo.escrito[n] = leia;
-                if ((!conserva && !seCalculaba && !leia.EsNada()) || (esNuevo && !antes))
-                    suyo.escrito[n] = {};
-            } else if (tocayo || (!antes && !esNuevo && suyo.forma != &forma)) { // back again as something else
-                if (tocayo) {
-                    const Leido calculado = Redondeado(h.recuerdos[tocayo->marca].leido[n], *tocayo->forma, forma);
-                    cambio.Anota(calculado, ahora, qMin(dudoso, Compara(calculado, ahora)));
-                }
-                if (!ahora.EsNada() && (!conserva || !es(suyo.escrito[n])))
-                    suyo.escrito[n] = ahora;
-            } else {
-                const auto cabe = [&](const Leido& leido) { // what nobody has written is kept within its own type
-                    return ahora.clase != Leido::nada && leido.valor.GetTipo() == ahora.valor.GetTipo();
-                };
-                Leido& escrito = suyo.escrito[n];
-                const bool vuelve = !seCalculaba && (Compara(escrito, ahora) != distinto ||
-                                                     (Compara(leia, escrito) != igual && es(escrito)));
+            } else if (tocayo) {
+                const Leido calculado = Redondeado(h.recuerdos[tocayo->marca].leido[n], *tocayo->forma, forma);
+                cambio.Anota(calculado, ahora, qMin(dudoso, Compara(calculado, ahora)));
+            } else if (antes || esNuevo || suyo.forma == &forma) { // and not back again as something else
                 const bool esOtro = suyo.forma && !MismaTabla(*suyo.forma, forma); // whatever has the same name there
                 const bool pasa = antes && esOtro && (leia.EsNada() || Pasa(h, *antes));
+                const bool esSuyo =
+                    suyo.forma && !seCalculaba && std::any_of(suyo.leidos[n].cbegin(), suyo.leidos[n].cend(), vuelve);
                 const Parecido parecido =
                     esOtro && !leia.EsNada() ? qMax(dudoso, Compara(leia, ahora)) : Compara(leia, ahora);
-                cambio.Anota(leia, ahora, vuelve || pasa ? qMin(dudoso, parecido) : parecido);
-                if (seCalculaba || esNuevo)
-                    escrito = escrito.clase != Leido::nada && es(escrito) && !dijoNo ? escrito
-                              : conserva && cabe(leia) && es(leia)                   ? leia
-                                                                                     : ahora;
-                // Whole in another form, it is that from now on; and what is cut now is all that there is.
-                else if (suyo.forma != &forma && (TextoDeValor(escrito.valor) == TextoDeValor(ahora.valor) ||
-                                                  (!conserva && Compara(suyo.resto[n], ahora) == distinto)))
-                    escrito = ahora;
+                cambio.Anota(leia, ahora, esSuyo || pasa ? qMin(dudoso, parecido) : parecido);
             }
+            suyo.leidos[n] << leia << ahora;
             suyo.leido[n] = ahora;
         }
-        suyo.resto = suyo.leido;
-        suyo.entero = suyo.escrito;
         suyo.forma = &forma;
         return cambio;
+    }
+
+    /// What a field makes of a value.
+    Leido Entiende(const Forma& forma, const Leido& leido) const
+    {
+        const int campo = int(&forma - guardadas);
+        ZCRegistro ficha(formas);
+        VaciaHoras(ficha);
+        if (leido.clase != Leido::nada)
+            ficha.SetCampo(campo, leido.valor);
+        return Lee(ficha, campo, forma);
     }
 
     /// A new field under the name of one that goes is that one for everybody, if it has its type or begins with what
@@ -695,6 +674,7 @@ private:
 
     std::unique_ptr<ServidorReal> servidor;
     std::unique_ptr<SolucionDePrueba> s;
+    ZCMapObjeto* formas = nullptr; ///< a table with a field of each
     ZCGestorEnganchesClient gestor;
     QString url, desarrollo, enganche;
     unsigned int trn = 0;
