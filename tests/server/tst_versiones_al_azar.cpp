@@ -559,8 +559,12 @@ private:
                 return dicho.aceptado && !dicho.marca.isEmpty() && dicho.texto.section('\n', 0, 0) == linea.campo;
             });
         };
+        // What a transfer cannot read is told of a new field, and of all records.
+        const auto noSePasa = [](const ZCCambioInstalacion& dicho) {
+            return dicho.campo.contains("Traspaso de campo");
+        };
         for (const ZCCambioInstalacion& dicho : qAsConst(dichos))
-            if (!dicho.EsPropuesta() && !tomaOtros(dicho) &&
+            if (!dicho.EsPropuesta() && !tomaOtros(dicho) && !noSePasa(dicho) &&
                 std::none_of(cambios.cbegin(), cambios.cend(), [&](const Cambio& cambio) {
                     // What comes back from before a formula has a question of its own.
                     int preguntados = 0;
