@@ -612,10 +612,12 @@ private:
         Recuerdo& suyo = h.recuerdos[campo.marca];
         const bool seCalculaba = suyo.forma && suyo.forma->EsCalculada();
         Cambio cambio{antes ? antes->nombre : QString(), campo.nombre, {}, {}};
-        // Under its name something else was computed meanwhile.
-        const Campo* tocayo = antes || esNuevo ? nullptr : Tocayo(h, campo);
-        if (tocayo && !tocayo->forma->EsCalculada())
-            tocayo = nullptr;
+        // What comes back takes the place of what was computed under its name, or begins as its transfer says.
+        const Campo* origen = nullptr;
+        for (const Campo& viejo : h.antes)
+            if (!antes && !esNuevo &&
+                (viejo.nombre == campo.viejo || (&viejo == Tocayo(h, campo) && viejo.forma->EsCalculada())))
+                origen = &viejo;
         for (size_t n = 0; n < fichas; ++n) {
             const Leido ahora = Lee(h.registros[n], i, forma);
             const Leido leia = seCalculaba ? Redondeado(suyo.leido[n], *suyo.forma, forma) : suyo.leido[n];
@@ -627,9 +629,9 @@ private:
             if (forma.EsCalculada()) { // what somebody has written there goes, whatever the formula says
                 if (antes && !seCalculaba && !leia.EsNada())
                     cambio.Anota(leia, ahora, Compara(leia, ahora) == igual || Pasa(h, *antes) ? dudoso : distinto);
-            } else if (tocayo) {
-                const Leido calculado = Redondeado(h.recuerdos[tocayo->marca].leido[n], *tocayo->forma, forma);
-                cambio.Anota(calculado, ahora, qMin(dudoso, Compara(calculado, ahora)));
+            } else if (origen) {
+                const Leido suya = Redondeado(h.anteriores[origen->marca].leido[n], *origen->forma, forma);
+                cambio.Anota(suya, ahora, qMin(dudoso, Compara(suya, ahora)));
             } else if (antes || esNuevo || suyo.forma == &forma) { // and not back again as something else
                 const bool esOtro = suyo.forma && !MismaTabla(*suyo.forma, forma); // whatever has the same name there
                 const bool pasa = antes && esOtro && (leia.EsNada() || Pasa(h, *antes));
