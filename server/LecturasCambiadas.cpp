@@ -122,7 +122,8 @@ public:
 
 private:
     /// What has to be known first: who makes a list of a text wants its codes to become items, and no name to be lost.
-    enum Peso { cualquiera, conItem, sinNombre, conFicha };
+    /// Where a code has had a name, nobody wants it to get another one.
+    enum Peso { cualquiera, conItem, sinNombre, conCodigo };
     struct Campo
     {
         QString nombre; ///< the next one
@@ -199,9 +200,9 @@ private:
         const bool ayuda = !leia.valor.IsEmpty() && !lee.valor.IsEmpty() &&
                            (campo.ahora.fichas ? lee.quien.isEmpty() : !lee.quien.isEmpty());
         const QString codigo = TextoDeValor(lee.valor);
-        const Peso peso = !ayuda               ? lee.quien.isEmpty() ? sinNombre : cualquiera
-                          : campo.ahora.fichas ? conFicha
-                                               : conItem;
+        const Peso peso = !ayuda                                        ? lee.quien.isEmpty() ? sinNombre : cualquiera
+                          : campo.ahora.fichas || !leia.quien.isEmpty() ? conCodigo
+                                                                        : conItem;
         if (peso > campo.peso || !campo.registros) {
             campo.peso = peso;
             campo.ejemplo = GetDiferencia(leia, lee);

@@ -439,6 +439,12 @@ private slots:
             dice("Ausente"),
             QStringList{"CLIENTES, ESTADOS, donde «Activo» sería «Ausente» (si no es lo mismo, dé otro código que A "
                         "a ese ítem): 1 registro"});
+        Cambia(1, "ESTADO", "C");
+        QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("C"))); // which its maker knows
+        QCOMPARE(
+            dice("Ausente"),
+            QStringList{"CLIENTES, ESTADOS, donde «Activo» sería «Ausente» (si no es lo mismo, dé otro código que A "
+                        "a ese ítem): 2 registros"});
         // Neither is one that gets the code a version later.
         QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("A")));
         QVERIFY(Instala());
