@@ -158,8 +158,9 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
                     valor = ficha.GetCalculador()->Calcular(origen.formula);
                 else
                     ficha.GetCampo(origen.campo, valor);
-                if (valor.GetNumero() && origen.decimales >= 0)
-                    valor = Redondea(*valor.GetNumero(), origen.decimales);
+                if (valor.GetNumero())
+                    valor = origen.decimales >= 0 ? Redondea(*valor.GetNumero(), origen.decimales)
+                                                  : SinCerosFinales(*valor.GetNumero()); // as a text would keep them
                 else if (valor.GetTipo() == ZCDato::Tiempo && !valor.GetTiempo().toTime_t())
                     valor.ResetTo(ZCDato::Tiempo); // an empty one reads as 1970
             }

@@ -1327,6 +1327,7 @@ private slots:
         fila("no decimals said", tcFormulaNumerica, "#SALDO*0.21", 0, "", tcNumerico, "2.63");
         fila("...for a new field", tcFormulaNumerica, "#SALDO*0.21", 0, "#", tcNumerico, "2.63");
         fila("a price as a text", tcFormulaNumerica, "#SALDO/7", 2, "", tcAlfaLatin1, "1.79");
+        fila("a whole number as a text", tcFormulaNumerica, "#SALDO*2", 0, "", tcAlfaLatin1, "25");
         fila("a number in a text, which shows all of it", tcFormulaAlfabetica, "#SALDO*0.21", 0, "", tcNumerico, "2.62",
              "CLIENTES, VALOR, donde «2,625» sería «2,62»: 3 registros");
         fila("a day in a number", tcFormulaNumerica, "#DIA", 0, "", tcFecha, "2026-01-02");
