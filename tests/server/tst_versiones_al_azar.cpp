@@ -537,7 +537,7 @@ private:
         h.anteriores = h.recuerdos;
         QVector<Cambio> cambios;
         for (int i = 0; i < h.campos.size(); ++i)
-            cambios += Relee(h, i, dichos);
+            cambios += Relee(h, i, conserva, dichos);
         for (const Campo& ido : qAsConst(h.antes)) {
             if (Busca(h.campos, ido.marca) || !h.recuerdos.contains(ido.marca) || ido.forma->EsCalculada())
                 continue;
@@ -589,7 +589,7 @@ private:
     }
 
     /// What people read in a field now, beside what they remember.
-    Cambio Relee(Historia& h, int i, const CambiosInstalacion& dichos) const
+    Cambio Relee(Historia& h, int i, bool conserva, const CambiosInstalacion& dichos) const
     {
         const Campo& campo = h.campos.at(i);
         const Forma& forma = *campo.forma;
@@ -612,6 +612,9 @@ private:
         Recuerdo& suyo = h.recuerdos[campo.marca];
         const bool seCalculaba = suyo.forma && suyo.forma->EsCalculada();
         Cambio cambio{antes ? antes->nombre : QString(), campo.nombre, {}, {}};
+        const bool dijoNo = std::any_of(dichos.cbegin(), dichos.cend(), [&](const ZCCambioInstalacion& dicho) {
+            return dicho.EsSuyo() && !dicho.aceptado && cambio.LoNombra(dicho);
+        });
         // What comes back takes the place of what was computed under its name, or begins as its transfer says.
         const Campo* origen = nullptr;
         for (const Campo& viejo : h.antes)
@@ -641,7 +644,13 @@ private:
                     esOtro && !leia.EsNada() ? qMax(dudoso, Compara(leia, ahora)) : Compara(leia, ahora);
                 cambio.Anota(leia, ahora, esSuyo || pasa ? qMin(dudoso, parecido) : parecido);
             }
-            suyo.leidos[n] << leia << ahora;
+            // Nobody gets back what he has refused, or what was not kept.
+            const bool sePierde = !conserva && !leia.EsNada() && Compara(leia, ahora) == distinto;
+            if (dijoNo || (sePierde && !seCalculaba))
+                suyo.leidos[n].clear();
+            if (!sePierde)
+                suyo.leidos[n] << leia;
+            suyo.leidos[n] << ahora;
             suyo.leido[n] = ahora;
         }
         suyo.forma = &forma;
