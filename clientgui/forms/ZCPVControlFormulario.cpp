@@ -179,11 +179,8 @@ bool ZCPVControlFormulario::InitBasico()
         connect(m_porRefrescar, &QTimer::timeout, this, [this] {
             const LecturasRechazadas::Refresco refresco;
             const TurnoDeReloj turno;
-            const QPointer<ZCPVControlFormulario> vive(this);
             const QSet<QString> tablas = m_cambiadas;
             RefrescaFicha();
-            if (!vive)
-                return;
             bool busca = false;
             const auto mira = [&](ZCPVControlFormulario* f) {
                 const ZCMapObjeto* tabla = f->GetFicha() ? f->GetFicha()->GetTabla() : nullptr;
@@ -199,8 +196,7 @@ bool ZCPVControlFormulario::InitBasico()
                 LlenaControles(Llenado::MenosLoTecleado);
         });
     }
-    const QPointer<ZCPVControlFormulario> vive(this);
-    if (!runPreInitPVC() || !vive)
+    if (!runPreInitPVC())
         return false;
 
     const Lectura lectura;
@@ -226,10 +222,7 @@ bool ZCPVControlFormulario::InitBasico()
     if (GetFicha())
         m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
     emitSignalInitPVC();
-    if (vive)
-        emitSignalCurrentChanged(this, -1);
-    if (!vive)
-        return false;
+    emitSignalCurrentChanged(this, -1);
     emit currentChanged(QModelIndex(), QModelIndex());
     if (!m_soloFoto)
         InitTimer(int(GetTimerFormulario(formulario)));
@@ -420,7 +413,6 @@ ZCFicha* ZCPVControlFormulario::GetFichaDelControl(int n) const
 void ZCPVControlFormulario::SetDir(zdir dir)
 {
     ZCFicha* ficha = GetFicha();
-    const QPointer<ZCPVControlFormulario> vive(this);
     if (m_guardaDuena) // and itself behind that
         return;
     if (!m_soloFoto && dir && dir == GetDir() && SeHaTecleado()) {
@@ -429,14 +421,14 @@ void ZCPVControlFormulario::SetDir(zdir dir)
     }
     const bool bloqueada = bool(m_bloqueo);
     RespuestasAlCerrar respuestas;
-    if (!m_soloFoto && (!PreguntaSiDeja(respuestas, false) || !respuestas.Cumple() || !vive))
+    if (!m_soloFoto && (!PreguntaSiDeja(respuestas, false) || !respuestas.Cumple()))
         return;
     bool acepta = true;
     if (GetDir() && !m_soloFoto)
         emitSignalPreCurrentChanged(this, &acepta);
-    if (vive && !acepta && bloqueada && !m_bloqueo)
+    if (!acepta && bloqueada && !m_bloqueo)
         Puerta([this] { OpenBloqueoDuro(); }); // it stays, and people write on
-    if (!vive || !acepta)
+    if (!acepta)
         return;
     if (ficha && !Puerta([&] {
             if (!dir) {
@@ -466,7 +458,6 @@ void ZCPVControlFormulario::SetDir(zdir dir)
 void ZCPVControlFormulario::MuestraFicha(bool otra)
 {
     ZCFicha* ficha = GetFicha();
-    const QPointer<ZCPVControlFormulario> vive(this);
     if (ficha && otra) {
         OlvidaActivo();
         m_nueva = !GetDir();
@@ -479,22 +470,18 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
     }
     FichaToControles();
     // Pages on this record have been filled with it; embedded views show others.
-    for (size_t n = 0; vive && n < m_controles.size(); ++n)
+    for (size_t n = 0; n < m_controles.size(); ++n)
         RecalculaControlPVC(int(n));
-    if (vive && ficha)
+    if (ficha)
         RecorreFormularios([ficha](ZCPVControlFormulario* pagina) { pagina->onDirChangedFichaExtension_Aux(ficha); });
-    if (vive)
-        emitSignalCurrentChanged(this, -1);
-    if (vive)
-        emit currentChanged(QModelIndex(), QModelIndex());
+    emitSignalCurrentChanged(this, -1);
+    emit currentChanged(QModelIndex(), QModelIndex());
 }
 
 void ZCPVControlFormulario::Refrescar()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     RefrescaFicha();
-    if (vive)
-        RecorreVistas([](ZCPVControl* hija) { hija->Refrescar(); });
+    RecorreVistas([](ZCPVControl* hija) { hija->Refrescar(); });
 }
 
 void ZCPVControlFormulario::RefrescaFicha()
@@ -504,7 +491,6 @@ void ZCPVControlFormulario::RefrescaFicha()
         return;
     if (m_porRefrescar) // what others have changed is told to all views, too
         m_porRefrescar->stop();
-    const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
         // Who has typed since it lost its lock has to hear of collisions.
         if (m_bloqueo.EstaPendiente() && !HaCambiadoFicha()) {
@@ -513,7 +499,7 @@ void ZCPVControlFormulario::RefrescaFicha()
             else
                 OpenBloqueoDuro();
         }
-        if (!vive || (m_bloqueo.EstaPendiente() && !HaCambiadoFicha()))
+        if (m_bloqueo.EstaPendiente() && !HaCambiadoFicha())
             return;
         bool cambiada = m_vieja, escrita = false;
         // Nobody has written in the transaction that keeps it from everybody else.
@@ -524,8 +510,6 @@ void ZCPVControlFormulario::RefrescaFicha()
             const Lectura lectura;
             const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha));
             const bool leida = otro && otro->GetFicha()->Leer(GetDir());
-            if (!vive)
-                return;
             if (!leida) { // one that is gone is not waited for
                 m_vieja = !lectura.Completa();
                 return;
@@ -542,11 +526,11 @@ void ZCPVControlFormulario::RefrescaFicha()
         }
         auto* suya = qobject_cast<ZCClientFicha*>(ficha);
         cambiada = (suya && suya->RefrescaMaestros()) || cambiada;
-        if (vive && (m_extensiones.TomaNuevas() || cambiada))
+        if (m_extensiones.TomaNuevas() || cambiada)
             MuestraLoNuevo();
         // What it adds up may have got more records.
-        const bool viejas = vive && std::exchange(m_listasViejas, false);
-        if (vive && ficha)
+        const bool viejas = std::exchange(m_listasViejas, false);
+        if (ficha)
             RenuevaListas(std::exchange(m_cambiadas, {}), escrita || viejas, viejas);
     });
 }
@@ -562,10 +546,9 @@ void ZCPVControlFormulario::MuestraLoNuevo()
 {
     constexpr int msMirar = 300; // nobody decides faster by what he sees
     const bool vieja = std::exchange(m_vieja, false);
-    const QPointer<ZCPVControlFormulario> vive(this);
     m_haPuesto = false;
     LlenaControles(Llenado::MenosLoTecleado);
-    if (!vive || !vieja || !m_haPuesto)
+    if (!vieja || !m_haPuesto)
         return;
     m_sinMirar = true;
     QTimer::singleShot(msMirar, this, [this] { m_sinMirar = false; });
@@ -581,10 +564,7 @@ void ZCPVControlFormulario::PonAlDia()
 
 bool ZCPVControlFormulario::EstaAlDia()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     PonAlDia();
-    if (!vive)
-        return false;
     const ZCPVControlFormulario* principal = GetFormularioPrincipal();
     if (!principal->m_vieja && !principal->m_sinMirar)
         return ZCPVControl::EstaAlDia();

@@ -86,10 +86,9 @@ void ZCPVControlFormulario::AbreItemDelArbol(QPointer<ZTreeItemRegister> item, c
 
 void ZCPVControlFormulario::onTreeWidgetItemActivated(QTreeWidgetItem* pItem, int)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     const QPointer<ZTreeItemRegister> item(ZTreeWidgetItem_Private::DeFicha(pItem));
     AvisaArbol(sgItemActivado);
-    if (vive && !m_llenando && item && item->GetPatron())
+    if (!m_llenando && item && item->GetPatron())
         AbreItemDelArbol(item, item->GetPatron()->GetFormularioEdicion());
 }
 

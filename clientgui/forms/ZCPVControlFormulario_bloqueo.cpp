@@ -14,22 +14,21 @@ bool ZCPVControlFormulario::isHardLocked()
 
 bool ZCPVControlFormulario::OpenBloqueoDuro()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     // Whoever goes on with the same record lets nobody else have it in between.
     if (m_bloqueo && m_bloqueo->EsPropia() && GetDir() &&
         FichaOcupada::Tiene(GetTransaccionEnCurso(), *GetFicha()->GetRegistro())) {
         const QList<QPointer<ZCFicha>> bloqueadas = GetBloqueadas();
         const bool hecha = m_bloqueo->Confirma(bloqueadas) == Confirmacion::Hecha;
-        if (vive && hecha)
+        if (hecha)
             BloqueaOtraVez(bloqueadas);
-        if (hecha || !vive)
-            return vive && m_bloqueo;
+        if (hecha)
+            return bool(m_bloqueo);
     }
     CloseBloqueoDuro();
     if (m_soloFoto || !GetFicha() || EsSubformulario())
         return true;
     const bool bloqueada = m_bloqueo.Toma(*GetFicha(), m_extensiones.GetTodas());
-    if (vive && m_bloqueo.EstaPendiente())
+    if (m_bloqueo.EstaPendiente())
         m_vieja = true;
     return bloqueada;
 }
@@ -66,12 +65,11 @@ void ZCPVControlFormulario::BloqueaOtraVez(const QList<QPointer<ZCFicha>>& bloqu
     extensiones.erase(std::remove_if(extensiones.begin(), extensiones.end(),
                                      [&](ZCFicha* extension) { return !bloqueadas.contains(extension); }),
                       extensiones.end());
-    const QPointer<ZCPVControlFormulario> vive(this);
     const QByteArray antes = GetFicha()->GetRegistro()->GetBuffer();
     m_bloqueo.Sigue(*GetFicha(), extensiones);
-    if (vive && m_bloqueo.EstaPendiente())
+    if (m_bloqueo.EstaPendiente())
         m_vieja = true;
-    if (vive && antes != GetFicha()->GetRegistro()->GetBuffer())
+    if (antes != GetFicha()->GetRegistro()->GetBuffer())
         FichaToControles();
 }
 

@@ -96,8 +96,7 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
     const ZCMapObjeto* proceso = c ? GetIdObjetoComandoControl(c->objeto).GetMapObjeto() : nullptr;
     if (!proceso || proceso->GetTipo() != moProceso)
         return;
-    const QPointer<ZCPVControlFormulario> vive(this);
-    if (!EstaAlDia() || !vive)
+    if (!EstaAlDia())
         return;
     ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(c->objeto));
     bool haEscrito = false;
@@ -116,9 +115,8 @@ void ZCPVControlFormulario::onButtonEjecutarProceso()
         EjecutaEnVista(*this, *procesador, proceso, this);
         haEscrito = procesador->m_nOperacionesTransaccion;
     });
-    if (vive)
-        GetFormularioPrincipal()->FichaToControles();
-    if (vive && haEscrito)
+    GetFormularioPrincipal()->FichaToControles();
+    if (haEscrito)
         Refrescar();
 }
 

@@ -178,10 +178,7 @@ void ZCPVControlFormulario::LlenaControles(Llenado cuales, int menos)
 {
     if (m_llenando || !m_procesador)
         return;
-    const QPointer<ZCPVControlFormulario> vive(this);
     TomaTextoPendiente(); // or the old text would come back
-    if (!vive)
-        return;
     Puerta([&] {
         const QScopedValueRollback<bool> llenando(m_llenando, true);
         const UnaVezPorLlenado unaVez;

@@ -197,10 +197,8 @@ void ZCPVControlFormulario::onAltaTablaExtension(QAction* accion)
 bool ZCPVControlFormulario::PreguntaExtension(const QString& titulo, const QString& texto, const ZCMapObjeto* tabla,
                                               QMessageBox::StandardButton defecto)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     return PreguntaSobreFicha(*this, GetFicha(), texto.arg(GetNombreSingularTabla(tabla).GetCurrentString(true)),
-                              QMessageBox::Yes | QMessageBox::No, defecto, titulo) == QMessageBox::Yes &&
-           vive;
+                              QMessageBox::Yes | QMessageBox::No, defecto, titulo) == QMessageBox::Yes;
 }
 
 void ZCPVControlFormulario::onAltaTablaExtensionControlada(QAction* accion)

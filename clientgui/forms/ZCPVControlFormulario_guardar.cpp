@@ -208,13 +208,10 @@ bool ZCPVControlFormulario::DiTocayas()
 
 bool ZCPVControlFormulario::DiIlegible()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     const Lectura lectura;
     for (const QPointer<ZEditorMaestro>& enlace : GetEnlaces())
         if (enlace)
             enlace->BuscaSiFaltaba();
-    if (!vive)
-        return false;
     const ControlDeFormulario* ilegible = GetIlegible();
     if (!ilegible)
         return true;
@@ -301,13 +298,12 @@ bool ZCPVControlFormulario::GuardaDuena()
     const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(ficha.GetTabla()->GetFullID()));
     ZCFicha& enlazada = *otro->GetFicha();
     enlazada.InitContenidos();
-    const QPointer<ZCPVControlFormulario> vive(this);
     bool bien = false;
     {
         const MarcaViva marca(this, m_guardaDuena);
         bien = InducirMaestrosTo(&enlazada, false);
     }
-    if (!bien || !vive)
+    if (!bien)
         return false;
     ZCRegistro& registro = *ficha.GetRegistro();
     const QByteArray leida = registro.GetOldBuffer();
@@ -476,7 +472,6 @@ bool ZCPVControlFormulario::PonFocoEnCampo(const ZCIdentificadorPrimario& campo)
 
 bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     // Forms of other records that stay in it are stored, and end their locks, as if they were closed.
     QList<QPointer<ZCPVControlFormulario>> bloqueados;
     for (ZCPVControlFormulario* dentro : findChildren<ZCPVControlFormulario*>())
@@ -486,23 +481,22 @@ bool ZCPVControlFormulario::GuardaYSuelta(bool cierra)
         m_bloqueo->PreparaSiguiente();
     // Others wait for what has been written until it is committed. The controls ask for more.
     bool muestra = false;
-    const bool bien = vive && Guarda(&muestra) && vive && Suelta(cierra);
-    if (vive && muestra)
+    const bool bien = Guarda(&muestra) && Suelta(cierra);
+    if (muestra)
         FichaToControles();
     for (const QPointer<ZCPVControlFormulario>& dentro : qAsConst(bloqueados)) {
         if (dentro && !dentro->m_bloqueo && dentro->OpenBloqueoDuro() && dentro)
             dentro->FichaToControles();
     }
-    if (bien && vive)
+    if (bien)
         DiOtroCodigo();
-    return bien && vive;
+    return bien;
 }
 
 bool ZCPVControlFormulario::Suelta(bool cierra)
 {
     // The transaction of the lock ends before anybody hears that the record is stored.
     if (!m_soloEdicion && m_bloqueo) {
-        const QPointer<ZCPVControlFormulario> vive(this);
         QList<QPointer<ZCPVControl>> vistas;
         QList<QPointer<ZCFicha>> bloqueadas;
         if (!cierra) {
@@ -515,8 +509,6 @@ bool ZCPVControlFormulario::Suelta(bool cierra)
                 bloqueadas += deFicha->GetBloqueadas();
         // What is not committed stays in it, for the next time.
         if (m_bloqueo->Confirma(bloqueadas) != Confirmacion::Hecha) {
-            if (!vive)
-                return false;
             m_sinEscribir = {tr("Error al modificar ficha de: %1").arg(GetNombreTablaFicha()), m_bloqueo->GetFallo(),
                              GetFicha(), false};
             DiRechazo();
@@ -529,8 +521,6 @@ bool ZCPVControlFormulario::Suelta(bool cierra)
             if (deFicha && !deFicha->GetBloqueadas().isEmpty())
                 deFicha->BloqueaOtraVez(bloqueadas);
         }
-        if (!vive)
-            return false;
     }
     m_sinAceptar = false;
     m_anadidas.clear();

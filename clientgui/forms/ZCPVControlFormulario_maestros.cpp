@@ -106,7 +106,6 @@ void ZCPVControlFormulario::onButtonSubFormularioModal()
     ZCProcesador* procesador = c ? CreaProcesadorDelBoton(*c) : nullptr;
     if (!procesador)
         return;
-    const QPointer<ZCPVControlFormulario> vive(this);
     const QPointer<ZCFicha> ficha(procesador->GetFicha());
     const std::unique_ptr<ZCRegistro> antes(ficha ? new ZCRegistro(*ficha->GetRegistro()) : nullptr);
     {
@@ -123,8 +122,7 @@ void ZCPVControlFormulario::onButtonSubFormularioModal()
             ficha->CheckAllFichasMaestros();
         }
     }
-    if (vive)
-        FichaToControles();
+    FichaToControles();
 }
 
 void ZCPVControlFormulario::onButtonSubFormularioPopup()

@@ -35,14 +35,12 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
         });
         return;
     }
-    const QPointer<ZCPVControlFormulario> vive(this);
     const QPointer<QWidget> editor(c.editor);
     const bool despues = retarda && c.objeto->TieneEstilo(eoRetardoValueChanged);
     if (!Puerta([&] {
             Escribe(c, valor);
             DejaPorCorregir(c);
-        }) ||
-        !vive)
+        }))
         return;
     {
         // Who types a text has not asked for what follows from it elsewhere.
@@ -50,7 +48,7 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
         const auto porSuCuenta = texto ? std::make_unique<LecturasRechazadas::Refresco>() : nullptr;
         FichaToControles(n);
     }
-    if (!vive || !avisa || !editor)
+    if (!avisa || !editor)
         return;
     if (despues)
         InitTimerEdicionRetardada(editor);
@@ -61,10 +59,9 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
 void ZCPVControlFormulario::InitTimerEdicionRetardada(QWidget* editor)
 {
     if (m_edicionPendiente != editor) {
-        const QPointer<ZCPVControlFormulario> vive(this);
         const QPointer<QWidget> sigue(editor);
         AvisaEdicionPendiente();
-        if (!vive || !sigue)
+        if (!sigue)
             return;
     }
     m_edicionPendiente = editor;
@@ -93,11 +90,9 @@ void ZCPVControlFormulario::onTimerEdicionRetardada()
 
 void ZCPVControlFormulario::AvisaEdicionPendiente()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     if (m_timerEdicion && m_timerEdicion->isActive())
         onTimerEdicionRetardada();
-    if (vive)
-        RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->AvisaEdicionPendiente(); });
+    RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->AvisaEdicionPendiente(); });
 }
 
 void ZCPVControlFormulario::OlvidaPendiente()
@@ -155,10 +150,8 @@ void ZCPVControlFormulario::TomaTextoPendiente()
 
 void ZCPVControlFormulario::AntesDelManejador()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     TomaTextoPendiente();
-    if (vive)
-        RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->TomaTextoPendiente(); });
+    RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->TomaTextoPendiente(); });
 }
 
 void ZCPVControlFormulario::onControlRadio_Clicked(bool bChecked)
@@ -178,18 +171,17 @@ void ZCPVControlFormulario::AntesDelEvento(QWidget* widget, QEvent* evento)
     if (!sale && tecla != Qt::Key_Return && tecla != Qt::Key_Enter)
         return;
     // Handlers see what was typed, and who leaves a field what became of it: a date in its usual form, a name in full.
-    const QPointer<ZCPVControlFormulario> vive(this);
     const QPointer<QWidget> sigue(widget);
     if (auto* maestro = qobject_cast<ZEditorMaestro*>(widget))
         maestro->onEditingFinished();
     // A date is read when the keyboard leaves it, which is later.
-    const int n = vive && qobject_cast<QAbstractSpinBox*>(sigue) ? GetControlNumber(widget) : -1;
+    const int n = qobject_cast<QAbstractSpinBox*>(sigue) ? GetControlNumber(widget) : -1;
     const ControlDeFormulario* c = n < 0 ? nullptr : &m_controles[size_t(n)];
     if (c && c->mostrado.isValid() && c->tipo->muestra(*c) != c->mostrado)
         Edita(widget, true, false);
-    if (vive && sale)
+    if (sale)
         AvisaEdicionPendiente();
-    if (vive && sigue && !qobject_cast<QAbstractButton*>(widget) && (sale || qobject_cast<QAbstractSpinBox*>(widget)))
+    if (sigue && !qobject_cast<QAbstractButton*>(widget) && (sale || qobject_cast<QAbstractSpinBox*>(widget)))
         FichaToControles();
     if (sale && sigue)
         ZCTecleado::MuestraMotivo(widget);

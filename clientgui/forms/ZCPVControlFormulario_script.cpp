@@ -28,9 +28,8 @@ QObject* ZCPVControlFormulario::mainForm()
 
 bool ZCPVControlFormulario::saveRegister()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     const bool bien = doAltaModificacion();
-    if (bien && vive)
+    if (bien)
         GetFormularioPrincipal()->m_sinAceptar = false; // the solution wants it to stay
     return bien;
 }

@@ -235,14 +235,13 @@ static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calc
 void ZCPVControlFormulario::RenuevaLista(int n)
 {
     const QPointer<ZCPVControl> vista = GetControlPVC(n);
-    const QPointer<ZCPVControlFormulario> vive(this);
     Puerta([&] {
         const Lectura lectura;
         const std::unique_ptr<ZCProcesador> salida = CalculaVista(n);
         const auto* lista = qobject_cast<ZCProcesadorLista*>(salida.get());
-        if (vive && vista && !lectura.Completa()) // it looks again with the next refresh
+        if (vista && !lectura.Completa()) // it looks again with the next refresh
             GetFormularioPrincipal()->m_cambiadas.insert(GetLista(vista)->GetTabla()->GetIdentificador().GetTexto());
-        if (!vive || !vista || !lista || !lectura.Completa())
+        if (!vista || !lista || !lectura.Completa())
             return;
         const ZCTabladir ahora = lista->GetTabladir(), mostrada = GetLista(vista)->GetTabladir();
         ZCTabladir& calculada = m_controles[size_t(n)].calculada;
@@ -257,8 +256,7 @@ void ZCPVControlFormulario::RenuevaLista(int n)
 
 void ZCPVControlFormulario::RenuevaListas(const QSet<QString>& tablas, bool todas, bool viejas)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
-    for (size_t n = 0; vive && n < m_controles.size(); ++n) {
+    for (size_t n = 0; n < m_controles.size(); ++n) {
         ZCPVControl* vista = GetControlPVC(int(n));
         const ZCProcesadorLista* suya = GetLista(vista);
         const ZCMapObjeto* tabla = suya ? suya->GetTabla() : nullptr;
@@ -272,6 +270,5 @@ void ZCPVControlFormulario::RenuevaListas(const QSet<QString>& tablas, bool toda
             vista->CuandoNadieTrabaje(
                 "renueva", [this, n] { RenuevaLista(int(n)); }, !todas);
     }
-    if (vive)
-        RecorreFormularios([&](ZCPVControlFormulario* pagina) { pagina->RenuevaListas(tablas, todas, viejas); });
+    RecorreFormularios([&](ZCPVControlFormulario* pagina) { pagina->RenuevaListas(tablas, todas, viejas); });
 }

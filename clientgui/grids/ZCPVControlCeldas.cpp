@@ -87,12 +87,11 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
         if (dentro->accessibleName().isEmpty())
             dentro->setAccessibleName(titulo);
     // It was shown and got the keyboard before that.
-    const QPointer<ZCPVControlCeldas> vive(this);
     const QPointer<QWidget> sigue(editor);
     QShowEvent visible;
     QFocusEvent entra(QEvent::FocusIn, Qt::OtherFocusReason);
     AvisaEventoDeEditor(editor, &visible);
-    if (vive && sigue && editor->isAncestorOf(QApplication::focusWidget()))
+    if (sigue && editor->isAncestorOf(QApplication::focusWidget()))
         AvisaEventoDeEditor(editor, &entra);
 }
 
@@ -135,23 +134,20 @@ bool ZCPVControlCeldas::DejaCelda(Qt::FocusReason razon)
         return false;
     if (!EstaEditando() || m_escrita != GetFichaEnEdicion() || m_dejada)
         return true;
-    const QPointer<ZCPVControlCeldas> vive(this);
     const QPointer<QWidget> editor(m_editor);
     const bool antes = std::exchange(m_cerrando, true);
     bool valido = true;
     // One that the table has closed by itself has been written.
     if (GetEditor()) {
         m_celdas->itemDelegate(m_celda)->setModelData(editor, m_celdas->model(), m_celda);
-        valido = !vive || !editor || EsValidoEditorCampo(editor);
+        valido = !editor || EsValidoEditorCampo(editor);
         if (!valido)
             RechazaEditorCampo(editor);
     }
     QFocusEvent sale(QEvent::FocusOut, razon);
     bool deja = valido;
-    if (valido && vive && EstaEditando())
+    if (valido && EstaEditando())
         emit signalPVC(sgPierdeFoco, editor ? editor.data() : GetWidgetMain(), m_idColumna, &sale, &deja);
-    if (!vive)
-        return false;
     m_cerrando = antes;
     if (!EstaEditando())
         return false;
@@ -192,13 +188,10 @@ bool ZCPVControlCeldas::AceptaEdicion()
     // One answer counts for the whole turn: a click on another row asks twice.
     if (m_cerrando || m_rechazada)
         return false;
-    const QPointer<ZCPVControlCeldas> vive(this);
-    if (!DejaCelda(Qt::OtherFocusReason) || !vive)
+    if (!DejaCelda(Qt::OtherFocusReason))
         return false;
     m_cerrando = true;
     const bool guardada = GuardaFila();
-    if (!vive)
-        return false;
     m_cerrando = false;
     // A handler of the stored row wants another one, for who is still writing here.
     m_pideOtra = m_pideOtra && guardada;
@@ -225,13 +218,11 @@ bool ZCPVControlCeldas::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
     const QPointer<ZCPVControlCeldas> vive(this);
     if (ZCPVControlCeldas::AceptaEdicion())
         return true;
-    if (!vive || !EstaEditando() || m_cerrando)
+    if (!EstaEditando() || m_cerrando)
         return false;
     const auto respuesta =
         PreguntaSobreFicha(*this, GetFichaEnEdicion(), tr("Lo escrito en la fila no se ha guardado. ¿Descartarlo?"),
                            QMessageBox::Yes | QMessageBox::No, QMessageBox::No);
-    if (!vive)
-        return false;
     if (respuesta != QMessageBox::Yes) {
         VuelveAEditar(-1);
         return false;
@@ -262,8 +253,7 @@ void ZCPVControlCeldas::FocoCambiado(QWidget* antes, QWidget* ahora)
     if (!EstaEditando() || m_cerrando || !antes || !ahora || isAncestorOf(ahora) || ahora->window() != window() ||
         EsSalidaDeAlguien(ahora) || !(isAncestorOf(antes) || EsSalidaDeAlguien(antes)))
         return;
-    const QPointer<ZCPVControlCeldas> vive(this);
-    if (AceptaEdicion() && vive)
+    if (AceptaEdicion())
         TrasDejarla(antes);
 }
 
@@ -273,10 +263,8 @@ bool ZCPVControlCeldas::eventFilter(QObject* objeto, QEvent* evento)
         return FiltraTabla(evento);
     if (m_editor && objeto == m_editor)
         return GetEditor() && FiltraEditor(evento);
-    const QPointer<ZCPVControlCeldas> vive(this);
-    return ZCPVControlLista::eventFilter(objeto, evento) || !vive ||
-           (objeto == m_celdas && evento->type() == QEvent::KeyPress &&
-            SigueTrasNueva(static_cast<QKeyEvent*>(evento)));
+    return ZCPVControlLista::eventFilter(objeto, evento) || (objeto == m_celdas && evento->type() == QEvent::KeyPress &&
+                                                             SigueTrasNueva(static_cast<QKeyEvent*>(evento)));
 }
 
 bool ZCPVControlCeldas::SigueTrasNueva(QKeyEvent* tecla)
@@ -290,11 +278,10 @@ bool ZCPVControlCeldas::SigueTrasNueva(QKeyEvent* tecla)
     if (tecla->text().isEmpty() || !tecla->text().at(0).isLetterOrNumber() ||
         tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier))
         return segundo;
-    const QPointer<ZCPVControlCeldas> vive(this);
     const int olvidos = AplicacionEnOrden::GetOlvidos();
     AltaEnLinea();
-    if (!vive || !EstaEditando())
-        return !vive;
+    if (!EstaEditando())
+        return false;
     const auto escribe = [this, olvidos, letra = QKeyEvent(*tecla)] {
         if (olvidos != AplicacionEnOrden::GetOlvidos())
             return QApplication::beep(); // a message has opened, and the rest is gone
@@ -341,13 +328,12 @@ bool ZCPVControlCeldas::FiltraSalida(const QFocusEvent& evento, bool deMarco)
 
 bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
 {
-    const QPointer<ZCPVControlCeldas> vive(this);
     const QPointer<QWidget> editor(m_editor);
     const bool tab = tecla->key() == Qt::Key_Tab || tecla->key() == Qt::Key_Backtab;
     m_dejada = false;
     const bool seguida = std::exchange(m_trasNueva, Nada) != Nada; // a handler has opened this row behind a new one
     // For handlers, Tab is the way out and no key.
-    if ((!tab && !AvisaEventoDeEditor(editor, tecla)) || !vive || !editor)
+    if ((!tab && !AvisaEventoDeEditor(editor, tecla)) || !editor)
         return true;
     if (tecla->key() == Qt::Key_Escape && !EsValidoEditorCampo(editor) &&
         TeclaEnEditorCampo(editor, tecla) == TeclaParaQt) {
@@ -359,22 +345,21 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
             FichaEnEdicionCambiada();
         }
         emit m_celdas->itemDelegate(m_celda)->closeEditor(editor, QAbstractItemDelegate::NoHint);
-        if (vive)
-            VuelveAEditar(m_columna);
+        VuelveAEditar(m_columna);
         return true;
     }
     if (!tab && tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter)
         return false;
     const ETeclaEditor destino = TeclaEnEditorCampo(editor, tecla);
-    if (destino != TeclaParaQt || !vive || !editor)
-        return destino == TeclaHecha || !vive || !editor;
+    if (destino != TeclaParaQt || !editor)
+        return destino == TeclaHecha || !editor;
     const Qt::FocusReason razon = !tab                              ? Qt::OtherFocusReason
                                   : tecla->key() == Qt::Key_Backtab ? Qt::BacktabFocusReason
                                                                     : Qt::TabFocusReason;
     const bool deja = DejaCelda(razon);
     if (!deja && !tab)
         selectAllText(editor); // a scanner sends the next code, and does not look
-    else if (!tab && vive && m_edicion->EsNueva())
+    else if (!tab && m_edicion->EsNueva())
         m_trasNueva = m_edicion->HaCambiado() ? Hecha : seguida ? Confirmada : Nada;
     return !deja || !editor;
 }
@@ -401,13 +386,11 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
         // The editor may have refused to give the keyboard up, or tell of it later.
         m_trasNueva = Nada;
         m_pulsada.start();
-        const QPointer<ZCPVControlCeldas> vive(this);
         const auto& clic = *static_cast<QMouseEvent*>(evento);
         const bool enOtra = m_celdas->indexAt(clic.pos()) != m_celda;
-        const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason)) || !vive ||
-                             !PuedeIrseVistaAbierta() || !vive || !DejaFilaPor(clic);
-        if (vive)
-            m_ratonPerdido = perdido;
+        const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason)) ||
+                             !PuedeIrseVistaAbierta() || !DejaFilaPor(clic);
+        m_ratonPerdido = perdido;
         return perdido;
     }
     case QEvent::MouseMove: return m_ratonPerdido;
@@ -438,19 +421,18 @@ bool ZCPVControlCeldas::DejaFilaPor(const QMouseEvent& clic)
     // The table stores the row as it opens the other one. An empty new one goes, and the list moves below the mouse.
     if (seAbre && (!m_edicion->EsNueva() || m_edicion->HaCambiado()))
         return true;
-    const QPointer<ZCPVControlCeldas> vive(this);
-    if (!AceptaEdicion() || !vive)
+    if (!AceptaEdicion())
         return false;
     m_pideOtra = false;
     // Another row may lie below the mouse now.
     if (!seAbre && m_celdas->indexAt(clic.pos()) == celda)
         return true;
     SelectDir(ficha);
-    if (vive && celda.isValid())
+    if (celda.isValid())
         m_celdas->setCurrentIndex(celda);
-    if (seAbre && vive && celda.isValid())
+    if (seAbre && celda.isValid())
         m_celdas->edit(celda);
-    return seAbre && vive && celda.isValid() && m_celdas->indexAt(clic.pos()) == celda;
+    return seAbre && celda.isValid() && m_celdas->indexAt(clic.pos()) == celda;
 }
 
 void ZCPVControlCeldas::keyPressEvent(QKeyEvent* tecla)
@@ -465,47 +447,41 @@ void ZCPVControlCeldas::keyPressEvent(QKeyEvent* tecla)
 
 bool ZCPVControlCeldas::onFormularioAlta()
 {
-    const QPointer<ZCPVControlCeldas> vive(this);
     const bool enLinea = SeEscribeEnLinea() && !GetRasgos().formularioAlta.GetMapObjeto();
     // Wanted by a handler of the row that is being stored, it comes afterwards.
     const bool despues = enLinea && m_cerrando;
     if (enLinea && !despues && SeEscribeNueva())
         return false;
-    if (!despues && (!AceptaEdicion() || !vive))
+    if (!despues && !AceptaEdicion())
         return false;
     if (!enLinea)
         return ZCPVControlLista::onFormularioAlta();
     emit doInsert();
-    if (vive)
-        AltaEnLinea();
+    AltaEnLinea();
     return false;
 }
 
 bool ZCPVControlCeldas::onFormularioModificacion()
 {
-    const QPointer<ZCPVControlCeldas> vive(this);
     if (GetRasgos().formularioModificacion.GetMapObjeto() || !SeEscribeEnLinea())
-        return AceptaEdicion() && vive && ZCPVControlLista::onFormularioModificacion();
+        return AceptaEdicion() && ZCPVControlLista::onFormularioModificacion();
     ModificaEnLinea();
     return false;
 }
 
 bool ZCPVControlCeldas::onFormularioBaja()
 {
-    const QPointer<ZCPVControlCeldas> vive(this);
     const bool nueva = m_edicion->EsNueva();
     const unsigned int fichas = GetNumeroFichas();
     // Who gives up an empty new row does not mean the one above it.
-    return AceptaEdicion() && vive && (!nueva || GetNumeroFichas() > fichas) && ZCPVControlLista::onFormularioBaja();
+    return AceptaEdicion() && (!nueva || GetNumeroFichas() > fichas) && ZCPVControlLista::onFormularioBaja();
 }
 
 void ZCPVControlCeldas::onActionRun(QAction* accion)
 {
-    const QPointer<ZCPVControlCeldas> vive(this);
     m_ordenDeCelda = EsDeMenuDeCelda(accion);
     ZCPVControlLista::onActionRun(accion);
-    if (vive)
-        m_ordenDeCelda = false;
+    m_ordenDeCelda = false;
 }
 
 #include "moc_ZCPVControlCeldas.cpp"

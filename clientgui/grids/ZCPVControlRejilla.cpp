@@ -96,8 +96,7 @@ bool ZCPVControlRejilla::CreaVista()
     if (IsVisibleCabeceraVertical(rejilla) && EsMultiseleccionRejilla(rejilla) && IsToggleCabeceraVertical(rejilla)) {
         disconnect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, nullptr, nullptr);
         connect(m_tabla->verticalHeader(), &QHeaderView::sectionPressed, this, [this](int fila) {
-            const QPointer<ZCPVControlRejilla> vive(this);
-            if (!AceptaEdicion() || !vive) // or its next cell would open in the row that is marked
+            if (!AceptaEdicion()) // or its next cell would open in the row that is marked
                 return;
             const QModelIndex indice = m_modelo->index(fila, 0);
             m_tabla->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::NoUpdate);
@@ -192,7 +191,6 @@ void ZCPVControlRejilla::Ordena(int columna, Qt::SortOrder orden)
     const ZCMapObjeto* objeto = GetColumnaRejilla(GetObjetoMain(), columna);
     if (!objeto || m_ordenando)
         return;
-    const QPointer<ZCPVControlRejilla> vive(this);
     bool hecho = false;
     {
         const MarcaViva ordenando(this, m_ordenando);
@@ -203,8 +201,6 @@ void ZCPVControlRejilla::Ordena(int columna, Qt::SortOrder orden)
                 lista.InvertirOrden();
             return true;
         });
-        if (!vive)
-            return;
     }
     if (hecho)
         m_ordenada = GetLista()->GetTabladir();

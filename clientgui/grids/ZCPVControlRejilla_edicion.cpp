@@ -38,14 +38,12 @@ void ZCPVControlRejilla::PonEdicion()
     connect(m_modelo, &ZCRejillaModel::pideGuardar, this, [this](bool* guardada) { *guardada = AceptaEdicion(); });
     connect(m_modelo, &ZCRejillaModel::pideSoltar, this, &ZCPVControlRejilla::CancelaEdicion);
     connect(m_tabla, &QAbstractItemView::activated, this, [this](const QModelIndex& indice) {
-        const QPointer<ZCPVControlRejilla> vive(this);
         // A double click is meant for its own cell, which cannot be written when it comes here.
         const bool conRaton = QGuiApplication::mouseButtons() & Qt::LeftButton;
         emitSignalItemActivated(m_tabla, indice);
-        if (vive && !EsSelector() && !conRaton)
+        if (!EsSelector() && !conRaton)
             AbreFila(indice.row());
-        if (vive)
-            emit activated(indice);
+        emit activated(indice);
     });
     connect(m_tabla, &QAbstractItemView::clicked, this, [this](const QModelIndex& indice) {
         if (EstaEditando() && (m_tabla->SoloMarca() || !(indice.flags() & Qt::ItemIsEditable)))
@@ -116,11 +114,10 @@ void ZCPVControlRejilla::TrasDejarla(QWidget* antes)
     // Of the table itself its form has told.
     if (antes == m_tabla)
         return;
-    const QPointer<ZCPVControlRejilla> vive(this);
     QFocusEvent sale(QEvent::FocusOut, Qt::OtherFocusReason);
     bool acepta = true;
     emit signalPVC(sgPierdeFoco, m_tabla, &sale, &acepta);
-    if (vive && !acepta)
+    if (!acepta)
         m_tabla->setFocus(Qt::OtherFocusReason);
 }
 
@@ -143,28 +140,23 @@ void ZCPVControlRejilla::AbreEditor(int fila, int columna)
     if (!indice.isValid() || !(indice.flags() & Qt::ItemIsEditable))
         return;
     // The editor opens when the row is marked: until then nothing may open one.
-    const QPointer<ZCPVControlRejilla> vive(this);
     const QAbstractItemView::EditTriggers disparos = m_tabla->editTriggers();
     m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);
     m_tabla->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
-    if (!vive)
-        return;
     m_tabla->setEditTriggers(disparos);
     if (indice.isValid() && !m_tabla->indexWidget(indice)) {
         m_tabla->scrollTo(indice);
         m_tabla->setFocus(Qt::OtherFocusReason);
         // The field that was left may have asked something, and the row has gone meanwhile.
-        if (vive && indice.isValid())
+        if (indice.isValid())
             m_tabla->edit(indice);
     }
 }
 
 void ZCPVControlRejilla::OnEnLineaAlta()
 {
-    const QPointer<ZCPVControlRejilla> vive(this);
     m_pideOtra = m_cerrando;
-    if (!SeEscribeEnLinea() || m_cerrando || SeEscribeNueva() || !AceptaEdicion() || !vive || !m_edicion->AbreNueva() ||
-        !vive)
+    if (!SeEscribeEnLinea() || m_cerrando || SeEscribeNueva() || !AceptaEdicion() || !m_edicion->AbreNueva())
         return;
     m_modelo->SetFichaEnEdicion(m_edicion->GetFicha(), true);
     if (!AvisaIniciada())
@@ -228,10 +220,9 @@ bool ZCPVControlRejilla::PreparaEdicion(const QModelIndex& indice)
 {
     if (EstaEditando() && indice.row() == m_modelo->GetFilaEnEdicion())
         return true;
-    const QPointer<ZCPVControlRejilla> vive(this);
     const zdir dir = m_modelo->GetDir(indice.row());
     const int columna = indice.column();
-    if (!dir || !AceptaEdicion() || !vive || !m_edicion->Abre(dir))
+    if (!dir || !AceptaEdicion() || !m_edicion->Abre(dir))
         return false;
     m_columnaEdicion = columna;
     m_modelo->SetFichaEnEdicion(m_edicion->GetFicha());
@@ -240,9 +231,8 @@ bool ZCPVControlRejilla::PreparaEdicion(const QModelIndex& indice)
 
 bool ZCPVControlRejilla::AvisaIniciada()
 {
-    const QPointer<ZCPVControlRejilla> vive(this);
     const bool acepta = Emite(sgEdicionIniciada);
-    if (!vive || !EstaEditando())
+    if (!EstaEditando())
         return false;
     if (!acepta) {
         QApplication::beep();
@@ -272,11 +262,8 @@ void ZCPVControlRejilla::CancelaEdicion()
 {
     if (!EstaEditando() || m_cerrando)
         return;
-    const QPointer<ZCPVControlRejilla> vive(this);
     m_soltando = true;
     const bool acepta = Emite(sgPreEdicionCancelada);
-    if (!vive)
-        return;
     m_soltando = false;
     if (!EstaEditando())
         return;
@@ -290,7 +277,6 @@ void ZCPVControlRejilla::CancelaEdicion()
 
 bool ZCPVControlRejilla::GuardaFila()
 {
-    const QPointer<ZCPVControlRejilla> vive(this);
     const bool nueva = m_edicion->EsNueva();
     if (nueva && !m_edicion->HaCambiado()) {
         SueltaEdicion();
@@ -307,11 +293,9 @@ bool ZCPVControlRejilla::GuardaFila()
         return false;
     }
     const bool acepta = Emite(sgPreEdicionAceptada);
-    if (!vive || !EstaEditando())
+    if (!EstaEditando())
         return false;
     const bool guardada = acepta && m_edicion->Guarda();
-    if (!vive)
-        return false;
     if (!guardada) {
         int columna = m_columnaEdicion;
         for (int i = 0; acepta && i < m_modelo->columnCount(); ++i) {
@@ -335,12 +319,11 @@ bool ZCPVControlRejilla::GuardaFila()
     }
     RefrescaForma();
     Emite(sgEdicionAceptada);
-    if (vive && nueva) {
+    if (nueva) {
         emit tabladirChanged();
-        if (vive)
-            emit currentChanged(m_modelo->index(int(GetNumeroFichas()) - 1, 0), {});
+        emit currentChanged(m_modelo->index(int(GetNumeroFichas()) - 1, 0), {});
     }
-    return vive;
+    return true;
 }
 
 void ZCPVControlRejilla::VuelveAEditar(int columna)
@@ -389,8 +372,7 @@ bool ZCPVControlRejilla::TabEnUltimaCelda()
         if (GetEditor())
             EscribeCelda(GetEditor(), true);
         const bool otra = m_edicion->HaCambiado();
-        const QPointer<ZCPVControlRejilla> vive(this);
-        if (AceptaEdicion() && vive && otra)
+        if (AceptaEdicion() && otra)
             OnEnLineaAlta();
     });
     return true;

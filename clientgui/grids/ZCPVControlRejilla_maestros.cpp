@@ -39,12 +39,11 @@ void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificador
         return;
     }
     Puerta([&] {
-        const QPointer<ZCPVControlRejilla> vive(this);
         const int editada = GetEditor() ? m_tabla->currentIndex().column() : -1;
         const std::unique_ptr<ZCProcesadorFicha> origen(GetLista()->CrearProcesadorFichaMismaTabla());
         origen->SetFichaDeTrabajo(m_edicion->GetFicha());
         const bool cambiada = orden(*this, *origen, *m_edicion->GetFicha(), campo, objeto);
-        if (!vive || !EstaEditando())
+        if (!EstaEditando())
             return;
         if (cambiada)
             m_modelo->RepintaFichaEnEdicion();

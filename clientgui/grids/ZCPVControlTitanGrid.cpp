@@ -111,20 +111,16 @@ void ZCPVControlTitanGrid::ConectaVista()
     connect(vista, &GridTableView::focusRowChanged, this, [this](int, int fila) {
         const int destino = GetIndiceDeFila(fila, 0).row();
         const zdir dir = m_modelo->GetDir(destino);
-        const QPointer<ZCPVControlTitanGrid> vive(this);
         // Refused, its row is the current one again.
         if (EstaEditando() && !m_cerrando && destino != m_modelo->GetFilaEnEdicion() && !AceptaEdicion())
             return;
-        if (vive && !m_vistasFijas.isEmpty() && m_vistasFijas.first().isValid() &&
-            m_vistasFijas.first().row() != destino && !PuedenIrseVistasFijas()) {
-            if (vive)
-                QTimer::singleShot(0, this, [this] { MuestraActual(GetLista()->GetPosicion()); });
+        if (!m_vistasFijas.isEmpty() && m_vistasFijas.first().isValid() && m_vistasFijas.first().row() != destino &&
+            !PuedenIrseVistasFijas()) {
+            QTimer::singleShot(0, this, [this] { MuestraActual(GetLista()->GetPosicion()); });
             return;
         }
-        if (vive)
-            PonVistasFijas();
-        if (vive)
-            MarcadasCambiadas(dir ? GetLista()->GetTabladir().LocalizarDir(dir) : -1);
+        PonVistasFijas();
+        MarcadasCambiadas(dir ? GetLista()->GetTabladir().LocalizarDir(dir) : -1);
     });
     connect(vista, &GridTableView::chosenRowsChanged, this,
             [this, vista] { MarcadasCambiadas(GetIndiceDeFila(vista->focusedRowIndex(), 0).row()); });
@@ -132,8 +128,7 @@ void ZCPVControlTitanGrid::ConectaVista()
         if (!m_edicion->EsNueva())
             return;
         const bool otra = m_edicion->HaCambiado();
-        const QPointer<ZCPVControlTitanGrid> vive(this);
-        if (AceptaEdicion() && vive && otra)
+        if (AceptaEdicion() && otra)
             NuevaEnLinea();
     });
     VigilaCeldas(vista);
@@ -145,12 +140,8 @@ void ZCPVControlTitanGrid::ConectaVista()
         EditorAbierto(editor, celda);
     });
     connect(vista, &GridTableView::editorCommitted, this, &ZCPVControlTitanGrid::VigilaEditor);
-    connect(vista, &GridTableView::editorLeaving, this, [this](bool* ok) {
-        const QPointer<ZCPVControlTitanGrid> vive(this);
-        const bool deja = DejaCelda(Qt::MouseFocusReason) && vive && PuedeIrseVistaAbierta();
-        if (vive)
-            *ok = deja;
-    });
+    connect(vista, &GridTableView::editorLeaving, this,
+            [this](bool* ok) { *ok = DejaCelda(Qt::MouseFocusReason) && PuedeIrseVistaAbierta(); });
     connect(m_modelo, &ZCTitanGridModel::valorEscrito, this, [this] {
         if (GetEditor())
             AvisaValorDeEditor(GetEditor());
@@ -170,9 +161,8 @@ void ZCPVControlTitanGrid::ConectaVista()
         if (!args->row() || args->row()->modelRowIndex() < 0)
             return;
         const QModelIndex indice = m_modelo->index(args->row()->modelRowIndex(), 0);
-        const QPointer<ZCPVControlTitanGrid> vive(this);
         Pulsada(indice);
-        if (vive && !EsSelector() && GetObjetoMain()->TieneEstilo(eoSimpleClickDispara))
+        if (!EsSelector() && GetObjetoMain()->TieneEstilo(eoSimpleClickDispara))
             Dispara(GetPundir(indice));
     });
     connect(vista, &GridTableView::rowDblClicked, this, [this](RowClickEventArgs* args) {
@@ -219,11 +209,8 @@ void ZCPVControlTitanGrid::showEvent(QShowEvent* suceso)
 void ZCPVControlTitanGrid::RefrescaYa()
 {
     m_porRefrescar = false;
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     m_modelo->PonAnteriores(m_rejilla->rootView()->modelController()->GetValores());
     ZCPVControlCeldas::Refrescar();
-    if (!vive)
-        return;
     m_porRefrescar = m_modelo->HaUsadoAnteriores();
     m_modelo->PonAnteriores({});
     if (m_porRefrescar)
@@ -235,10 +222,8 @@ void ZCPVControlTitanGrid::RefrescaYa()
 
 void ZCPVControlTitanGrid::ResetModel()
 {
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     m_modelo->Recarga();
-    if (vive)
-        m_rejilla->rootView()->modelController()->Asegura();
+    m_rejilla->rootView()->modelController()->Asegura();
 }
 
 void ZCPVControlTitanGrid::MuestraActual(int posicion)

@@ -41,11 +41,10 @@ bool ZCPVControlTitanGrid::PreparaEdicion(int fila)
     if (EstaEditando() && m_modelo->GetFilaEnEdicion() == fila)
         return true;
     const zdir dir = m_modelo->GetDir(fila);
-    const QPointer<ZCPVControlTitanGrid> vive(this);
-    if (!dir || !AceptaEdicion() || !vive || !m_edicion->Abre(dir))
+    if (!dir || !AceptaEdicion() || !m_edicion->Abre(dir))
         return false;
     const bool acepta = Emite(sgEdicionIniciada);
-    if (!vive || !EstaEditando())
+    if (!EstaEditando())
         return false;
     if (acepta)
         m_modelo->SetFichaEnEdicion(m_edicion->GetFicha());
@@ -106,13 +105,12 @@ void ZCPVControlTitanGrid::PonEnSuGrupo(ZCFicha& nueva) const
 
 void ZCPVControlTitanGrid::NuevaEnLinea()
 {
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     m_pideOtra = m_cerrando;
-    if (!SeEscribeEnLinea() || m_cerrando || SeEscribeNueva() || !AceptaEdicion() || !vive ||
-        !m_edicion->AbreNueva([this](ZCFicha& nueva) { PonEnSuGrupo(nueva); }) || !vive)
+    if (!SeEscribeEnLinea() || m_cerrando || SeEscribeNueva() || !AceptaEdicion() ||
+        !m_edicion->AbreNueva([this](ZCFicha& nueva) { PonEnSuGrupo(nueva); }))
         return;
     const bool acepta = Emite(sgEdicionIniciada);
-    if (!vive || !EstaEditando())
+    if (!EstaEditando())
         return;
     if (!acepta) {
         m_edicion->Suelta();
@@ -142,9 +140,8 @@ void ZCPVControlTitanGrid::VuelveAEditar(int columna)
             SigueDondeEstaba(GetEditor());
             return;
         }
-        const QPointer<ZCPVControlTitanGrid> vive(this);
         vista->setFocusedRowIndex(fila, {}, 0);
-        if (!vive || !EstaEditando())
+        if (!EstaEditando())
             return;
         const int destino = columna < 0 ? GetColumnaDelEditor() : columna;
         vista->scrollTo(m_modelo->index(m_modelo->GetFilaEnEdicion(), destino));
@@ -156,33 +153,24 @@ void ZCPVControlTitanGrid::VuelveAEditar(int columna)
 void ZCPVControlTitanGrid::SueltaEdicion()
 {
     // When a new row goes, people come to another one. That does not store what they have given up.
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     const bool antes = std::exchange(m_cerrando, true);
     m_modelo->SetFichaEnEdicion(nullptr);
-    if (!vive)
-        return;
     m_cerrando = antes;
     m_edicion->Suelta();
 }
 
-bool ZCPVControlTitanGrid::AceptaEdicion()
-{
-    const QPointer<ZCPVControlTitanGrid> vive(this);
-    return PuedenIrseVistasFijas() && vive && ZCPVControlCeldas::AceptaEdicion();
-}
+bool ZCPVControlTitanGrid::AceptaEdicion() { return PuedenIrseVistasFijas() && ZCPVControlCeldas::AceptaEdicion(); }
 
 bool ZCPVControlTitanGrid::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
-    const QPointer<ZCPVControlTitanGrid> vive(this);
-    return PuedenIrseVistasFijas(respuestas) && vive && ZCPVControlCeldas::PreguntaSiCierra(respuestas);
+    return PuedenIrseVistasFijas(respuestas) && ZCPVControlCeldas::PreguntaSiCierra(respuestas);
 }
 
 bool ZCPVControlTitanGrid::GuardaFila()
 {
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     GridTableView* vista = m_rejilla->rootView();
     vista->endEdit(true);
-    if (!vive || !EstaEditando())
+    if (!EstaEditando())
         return false;
     const bool nueva = m_edicion->EsNueva();
     if (nueva && !m_edicion->HaCambiado()) {
@@ -190,11 +178,9 @@ bool ZCPVControlTitanGrid::GuardaFila()
         return true;
     }
     const bool acepta = Emite(sgEdicionAceptada);
-    if (!vive || !EstaEditando())
+    if (!EstaEditando())
         return false;
     const bool guardada = acepta && m_edicion->Guarda();
-    if (!vive)
-        return false;
     if (!guardada) {
         int columna = -1;
         for (int i = 0; acepta && i < m_modelo->columnCount(); ++i) {
@@ -217,22 +203,18 @@ bool ZCPVControlTitanGrid::GuardaFila()
     const int fila = m_modelo->NuevaGuardada(dir);
     vista->modelController()->SetMuestraNuevas(false);
     m_edicion->Suelta();
-    if (actual && vive)
+    if (actual)
         SelectDir(GetLista()->GetTabladir().at(unsigned(fila)));
-    if (vive)
-        emit tabladirChanged();
-    return vive;
+    emit tabladirChanged();
+    return true;
 }
 
 void ZCPVControlTitanGrid::CancelaEdicion()
 {
     if (!EstaEditando() || m_cerrando)
         return;
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     m_soltando = true;
     const bool acepta = Emite(sgEdicionCancelada);
-    if (!vive)
-        return;
     m_soltando = false;
     if (!EstaEditando())
         return;
@@ -255,9 +237,8 @@ void ZCPVControlTitanGrid::PonVistasFijas()
         if (GetEditorTitanCol(columna) != edtVistaDeDatos || !GetEditorAlwaysShowTitanCol(columna))
             continue;
         const QPersistentModelIndex celda(m_modelo->index(fila, i));
-        const QPointer<ZCPVControlTitanGrid> vive(this);
         vista->openPersistentEditor(celda);
-        if (!vive || !celda.isValid())
+        if (!celda.isValid())
             return;
         m_vistasFijas << celda;
     }
@@ -271,11 +252,10 @@ bool ZCPVControlTitanGrid::PuedenIrseVistasFijas()
 
 bool ZCPVControlTitanGrid::PuedenIrseVistasFijas(RespuestasAlCerrar& respuestas)
 {
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     const QList<QPersistentModelIndex> celdas = m_vistasFijas;
     for (const QPersistentModelIndex& celda : celdas) {
         auto* vista = celda.isValid() ? qobject_cast<ZCPVControl*>(m_rejilla->rootView()->indexWidget(celda)) : nullptr;
-        if (vista && (!vista->PreguntaSiCierra(respuestas) || !vive))
+        if (vista && !vista->PreguntaSiCierra(respuestas))
             return false;
     }
     return !GetVistaAbierta() || GetVistaAbierta()->PreguntaSiCierra(respuestas);

@@ -19,16 +19,12 @@
 
 void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 {
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     GetModeloExportable(); // with what is stored now
-    if (!vive)
-        return;
     m_modelo->SetLeeDeVerdad(true);
     impresora.setDocName(GetObjetoMain()->GetNombre());
     QString error;
     m_rejilla->rootView()->print(&impresora, &error);
-    if (vive)
-        m_modelo->SetLeeDeVerdad(false);
+    m_modelo->SetLeeDeVerdad(false);
     if (!error.isEmpty())
         SendMensajeError(error);
 }
@@ -36,8 +32,7 @@ void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 void ZCPVControlTitanGrid::onPrint()
 {
     QPrinter impresora(QPrinter::ScreenResolution);
-    const QPointer<ZCPVControlTitanGrid> vive(this);
-    if (ZCTrabajoImpresion::Pregunta(impresora, this, GetObjetoMain()->GetNombre()) && vive)
+    if (ZCTrabajoImpresion::Pregunta(impresora, this, GetObjetoMain()->GetNombre()))
         Imprime(impresora);
 }
 
@@ -62,11 +57,9 @@ void ZCPVControlTitanGrid::print(QString szPrinterName, bool bHighRes, int nPape
 
 void ZCPVControlTitanGrid::onExportToPDF()
 {
-    const QPointer<ZCPVControlTitanGrid> vive(this);
     const QString ruta = PideFicheroNuevo(this, tr("Exportar a pdf"), GetObjetoMain()->GetNombre() + ".pdf",
                                           tr("Pdf file (*.pdf)"), QStringLiteral("pdf"));
-    if (vive)
-        printToFile(ruta);
+    printToFile(ruta);
 }
 
 void ZCPVControlTitanGrid::printToFile(QString szPathFile)

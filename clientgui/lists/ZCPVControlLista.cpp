@@ -51,8 +51,7 @@ bool ZCPVControlLista::InitProcesador(ZCProcesador* procesador)
         return false;
     m_procesador->m_pPlano = this;
     initObjectName();
-    const QPointer<ZCPVControlLista> vive(this);
-    if (!PreparaVista() || !runPreInitPVC() || !vive || !CreaVista())
+    if (!PreparaVista() || !runPreInitPVC() || !CreaVista())
         return false;
     // For screen readers: what has the keyboard is called like the list.
     for (QWidget* w = m_main; w; w = w->focusProxy())
@@ -70,8 +69,6 @@ bool ZCPVControlLista::InitProcesador(ZCProcesador* procesador)
     const int posicion = m_procesador->GetPosicion();
     PonActual(posicion >= 0 ? posicion : GetPosicionInicial());
     emitSignalInitPVC();
-    if (!vive)
-        return false;
     InitTimer(rasgos.timer);
     return true;
 }
@@ -137,12 +134,10 @@ void ZCPVControlLista::PonActual(int posicion)
 
 void ZCPVControlLista::AvisaActual(int posicion, int anterior)
 {
-    const QPointer<ZCPVControlLista> vive(this);
     const QModelIndex actual = GetIndice(posicion);
     const QModelIndex previa = GetIndice(anterior);
     emitSignalCurrentChanged(GetWidgetMain(), actual, previa);
-    if (vive)
-        emit currentChanged(actual, previa);
+    emit currentChanged(actual, previa);
 }
 
 void ZCPVControlLista::Mueve(int filas)
@@ -224,34 +219,26 @@ void ZCPVControlLista::Desmarca(const std::function<void()>& desmarca)
 
 void ZCPVControlLista::Activada(const QModelIndex& indice)
 {
-    const QPointer<ZCPVControlLista> vive(this);
     emitSignalItemActivated(GetWidgetMain(), indice);
-    if (!vive)
-        return;
     // Where one click opens the form, it has done so. A process runs with each, as behind a button.
     const bool porRaton = m_disparaAlPulsar && QGuiApplication::mouseButtons() != Qt::NoButton;
     if (porRaton && !DisparaFormulario())
         PulsadaDispara(indice);
     else if (!EsSelector() && !porRaton)
         Dispara(indice.isValid() ? GetPundir(indice) : GetCurrentPundir());
-    if (vive)
-        emit activated(indice);
+    emit activated(indice);
 }
 
 void ZCPVControlLista::Pulsada(const QModelIndex& indice)
 {
-    const QPointer<ZCPVControlLista> vive(this);
     emitSignalItemClicked(GetWidgetMain(), indice);
-    if (vive)
-        emit itemClicked(indice);
+    emit itemClicked(indice);
 }
 
 void ZCPVControlLista::DoblePulsada(const QModelIndex& indice)
 {
-    const QPointer<ZCPVControlLista> vive(this);
     emitSignalItemDoubleClicked(GetWidgetMain(), indice);
-    if (vive)
-        emit itemDoubleClicked(indice);
+    emit itemDoubleClicked(indice);
 }
 
 void ZCPVControlLista::PulsadaDispara(const QModelIndex& indice)
@@ -272,14 +259,12 @@ void ZCPVControlLista::PulsadaDispara(const QModelIndex& indice)
 
 void ZCPVControlLista::Dispara(unsigned int posicion)
 {
-    const QPointer<ZCPVControlLista> vive(this);
     m_soloPulsada = true;
     if (posicion == GetCurrentPundir())
         onFormularioModificacion();
     else
         onFormularioModificacionAtIndex(posicion);
-    if (vive)
-        m_soloPulsada = false;
+    m_soloPulsada = false;
 }
 
 // Changes of the list
@@ -295,8 +280,7 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
     if (ZCPVControlLista* vista = GetVistaDeLaLista())
         return vista->Aplica(
             queda, cambio, [vista] { vista->ResetModel(); }, cambiada);
-    const QPointer<ZCPVControlLista> vive(this);
-    if (!m_procesador || !AceptaEdicion() || !vive)
+    if (!m_procesador || !AceptaEdicion())
         return false;
     const zdir ficha = GetDirActual();
     const int posicion = m_procesador->GetPosicion();
@@ -306,7 +290,7 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
 
     bool hecho = false;
     Puerta([&] { hecho = cambio(*m_procesador); });
-    if (!vive || !hecho)
+    if (!hecho)
         return false;
     ListaCambiada();
     int actual = queda == Ficha && ficha ? m_procesador->GetTabladir().LocalizarDir(ficha) : -1;
@@ -326,9 +310,9 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
     }
     if (GetDirActual() != ficha)
         AvisaActual(actual, posicion);
-    if (vive && cambiada)
+    if (cambiada)
         emit tabladirChanged();
-    return vive;
+    return true;
 }
 
 int ZCPVControlLista::GetSustituta(zdir, int posicion) const { return qMin(posicion, int(GetNumeroFichas()) - 1); }
@@ -360,10 +344,9 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     const int columna = fichas ? fichas->currentIndex().column() : -1;
     const unsigned int enMarco = fichas && EsMultiSeleccion() ? GetPundir(fichas->currentIndex()) : sinPundir;
     const zdir marco = enMarco < GetNumeroFichas() ? m_procesador->GetTabladir().at(enMarco) : 0;
-    const QPointer<ZCPVControlLista> vive(this);
     const bool hecho = Aplica(
         Ficha, cambio, [this] { ResetModel(); }, cambiada);
-    if (vive && columna >= 0) {
+    if (columna >= 0) {
         const MarcaViva guarda(this, m_mostrando);
         const QModelIndex donde = marco && marco != GetDirActual()
                                       ? GetIndice(m_procesador->GetTabladir().LocalizarDir(marco))

@@ -72,17 +72,12 @@ bool ZCPVControlListaQML::CreaVista()
     });
     if (GetLista()->GetPosicion() < 0)
         GetLista()->SetPosicion(0);
-    const QPointer<ZCPVControlListaQML> vive(this);
     InitAuxModels();
-    if (!vive)
-        return false;
     ZCQmlView& host = m_pagina->GetHost();
     m_pagina->PonObjetos();
     host.setRootContextProperty(QStringLiteral("theListModel"), m_modelo);
     const EMIResizeModeQML modo = GetResizeModeListaQML(GetObjetoMain());
     m_pagina->Carga(modo);
-    if (!vive)
-        return false;
     layout()->removeWidget(host.GetWidget());
     SetMainWidget(host.GetWidget(), 0, modo == rqOriginal ? Qt::AlignCenter : Qt::Alignment());
 
@@ -95,9 +90,8 @@ bool ZCPVControlListaQML::CreaVista()
     }
     m_avisada = GetDirActual();
     CargaLosDelSeleccionado();
-    if (vive)
-        connect(m_modelo, &ZQmlListModel::cambiada, this, &ZCPVControlListaQML::SigueALaPagina);
-    return vive;
+    connect(m_modelo, &ZQmlListModel::cambiada, this, &ZCPVControlListaQML::SigueALaPagina);
+    return true;
 }
 
 QSize ZCPVControlListaQML::sizeHint() const
@@ -125,10 +119,7 @@ void ZCPVControlListaQML::onSelectChanged(int nCurrent)
 
 void ZCPVControlListaQML::onItemActivated(int nSelect)
 {
-    const QPointer<ZCPVControlListaQML> vive(this);
     onSelectChanged(nSelect);
-    if (!vive)
-        return;
     // What it opens runs events, and the page would not survive that its row goes while this is the row's handler.
     m_pagina->GetHost().TrasManejador([this, n = GetDirActual()] {
         if (GetDirActual() == n)
@@ -138,22 +129,18 @@ void ZCPVControlListaQML::onItemActivated(int nSelect)
 
 void ZCPVControlListaQML::SigueALaPagina()
 {
-    const QPointer<ZCPVControlListaQML> vive(this);
     SetCurrentPundir(GetCurrentPundir());
     const int posicion = GetLista()->GetPosicion();
     if (GetDirActual() != m_avisada)
         AvisaActual(posicion, posicion);
-    if (vive)
-        emit tabladirChanged();
+    emit tabladirChanged();
 }
 
 void ZCPVControlListaQML::AvisaActual(int posicion, int anterior)
 {
-    const QPointer<ZCPVControlListaQML> vive(this);
     m_avisada = GetDirActual();
     ZCPVControlLista::AvisaActual(posicion, anterior);
-    if (vive)
-        CargaLosDelSeleccionado();
+    CargaLosDelSeleccionado();
 }
 
 // Auxiliary models
@@ -201,9 +188,8 @@ void ZCPVControlListaQML::Carga(ZQmlListModel& modelo, int posicion)
 
 void ZCPVControlListaQML::CargaLosDelSeleccionado()
 {
-    const QPointer<ZCPVControlListaQML> vive(this);
     for (ZQmlListModel* modelo : m_modelos.values())
-        if (vive && GetModoSincroAuxModel(modelo->GetObjeto()) == sincAlCambiarSeleccionado)
+        if (GetModoSincroAuxModel(modelo->GetObjeto()) == sincAlCambiarSeleccionado)
             Carga(*modelo, GetLista()->GetPosicion());
 }
 

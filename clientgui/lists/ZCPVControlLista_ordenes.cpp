@@ -24,12 +24,9 @@ void ZCPVControlLista::DiSiSoloSeElige(const QMetaMethod& senal) const
 
 bool ZCPVControlLista::onFormularioAlta()
 {
-    const QPointer<ZCPVControlLista> vive(this);
     DiSiSoloSeElige(QMetaMethod::fromSignal(&ZCPVControl::doInsert));
-    if (!vive)
-        return false;
     emit doInsert();
-    return vive && m_procesador && AltaEnFormulario(*this, GetRasgos().formularioAlta);
+    return m_procesador && AltaEnFormulario(*this, GetRasgos().formularioAlta);
 }
 
 bool ZCPVControlLista::onFormularioModificacion() { return onFormularioModificacionAtIndex(GetCurrentPundir()); }
@@ -38,24 +35,20 @@ bool ZCPVControlLista::onFormularioModificacionAtIndex(unsigned int posicion)
 {
     const zdir ficha = posicion < GetNumeroFichas() ? m_procesador->GetTabladir().at(posicion) : 0;
     const ZCIdentificadorTotal formulario = GetRasgos().formularioModificacion;
-    const QPointer<ZCPVControlLista> vive(this);
     if (ficha && !m_soloPulsada) {
         DiSiSoloSeElige({});
         DiSinFormulario(*this, formulario.GetMapObjeto());
     }
-    return vive && ficha && ModificaEnFormulario(*this, formulario, ficha);
+    return ficha && ModificaEnFormulario(*this, formulario, ficha);
 }
 
 bool ZCPVControlLista::onFormularioBaja()
 {
     if (!GetDirActual())
         return false;
-    const QPointer<ZCPVControlLista> vive(this);
     DiSiSoloSeElige(QMetaMethod::fromSignal(&ZCPVControl::doDelete));
-    if (!vive)
-        return false;
     emit doDelete(GetIndice(int(GetCurrentPundir())));
-    return vive && GetDirActual() && BajaEnFormulario(*this, GetRasgos().formularioBaja, GetDirActual());
+    return GetDirActual() && BajaEnFormulario(*this, GetRasgos().formularioBaja, GetDirActual());
 }
 
 bool ZCPVControlLista::EsDeAqui(zdir n)
@@ -78,22 +71,19 @@ bool ZCPVControlLista::EsDeAqui(zdir n)
 
 void ZCPVControlLista::onFichaAgregada(unsigned int n)
 {
-    const QPointer<ZCPVControlLista> vive(this);
-    if (!EsDeAqui(n) || !vive)
+    if (!EsDeAqui(n))
         return;
     AnotaAnadida(GetTabla(), n);
     AddDir(n);
-    if (vive)
-        SelectDir(n); // maybe it was there
+    SelectDir(n); // maybe it was there
 }
 
 void ZCPVControlLista::onFichaModificada(unsigned int n)
 {
-    const QPointer<ZCPVControlLista> vive(this);
     const bool suya = EsDeAqui(n);
-    if (vive && suya)
+    if (suya)
         Refrescar();
-    else if (vive)
+    else
         RemoveDir(n);
 }
 
@@ -139,8 +129,7 @@ void ZCPVControlLista::onModificarCampoSi() { ModificaCampo(true); }
 
 void ZCPVControlLista::ModificaCampo(bool conCondicion)
 {
-    const QPointer<ZCPVControlLista> vive(this);
-    if (!m_procesador || !AceptaEdicion() || !vive)
+    if (!m_procesador || !AceptaEdicion())
         return;
     Puerta([&] {
         // What is counted in the question is what is changed, whatever happens to the view meanwhile.
@@ -150,8 +139,7 @@ void ZCPVControlLista::ModificaCampo(bool conCondicion)
         TransaccionVista::Vigila(
             *this, [&] { PideYModificaCampo(static_cast<ZCProcesadorLista&>(*mostrada), this, conCondicion); });
     });
-    if (vive)
-        Refrescar();
+    Refrescar();
 }
 
 // Baskets
@@ -187,16 +175,14 @@ void ZCPVControlLista::EnviaACesta(const ZCTabladir& lista)
 
 void ZCPVControlLista::selectedToBasket()
 {
-    const QPointer<ZCPVControlLista> vive(this);
     ZCTabladir seleccion;
-    if (AceptaEdicion() && vive && GetMultiSeleccion(seleccion))
+    if (AceptaEdicion() && GetMultiSeleccion(seleccion))
         EnviaACesta(seleccion);
 }
 
 void ZCPVControlLista::allToBasket()
 {
-    const QPointer<ZCPVControlLista> vive(this);
-    if (m_procesador && AceptaEdicion() && vive)
+    if (m_procesador && AceptaEdicion())
         EnviaACesta(static_cast<ZCProcesadorLista&>(*CopiaMostrada(*m_procesador)).GetTabladir());
 }
 
@@ -206,11 +192,10 @@ void ZCPVControlLista::openBasket()
     GetCestas(cestas);
     if (m_cestasBloqueadas || cestas.isEmpty())
         return;
-    const QPointer<ZCPVControlLista> vive(this);
     std::unique_ptr<ZCProcesador> elegidas;
     bool aceptada = false;
     Puerta([&] { elegidas.reset(EjecutarObjetoCesta(cestas, aceptada, this)); });
     auto* lista = qobject_cast<ZCProcesadorLista*>(elegidas.get());
-    if (vive && lista)
+    if (lista)
         AddTabladir(lista->GetTabladir());
 }

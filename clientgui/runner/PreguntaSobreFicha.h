@@ -7,9 +7,8 @@ class ZCFicha;
 
 /// The one way to ask before a view leaves its record, drops what somebody has written in it, or deletes it:
 ///
-///     const QPointer<ZCPVControl> vive(this);
 ///     if (PreguntaSobreFicha(*this, GetFicha(), tr("La ficha de %1 ha cambiado. ¿Está seguro de cancelarla?"),
-///                            QMessageBox::Yes | QMessageBox::No, QMessageBox::No) != QMessageBox::Yes || !vive)
+///                            QMessageBox::Yes | QMessageBox::No, QMessageBox::No) != QMessageBox::Yes)
 ///         return false;
 ///
 /// The view comes to the front, from whatever tab or window it lies in; when it closes, the main window goes back to

@@ -82,10 +82,7 @@ void ZCPVControl::DisparaObjetos(const ZCMapObjeto* accion, ZCProcesador* origen
         return;
     }
     // Behind a dialog nobody could use them.
-    const QPointer<ZCPVControl> vive(this);
     AntesDelManejador();
-    if (!vive)
-        return;
     Puerta([&] {
         ZCMetralletaLanzaDialogos metralleta(padre, ProcesadorClient_GetSucursal(origen));
         metralleta.SetTransaccionPrestada(trn);
@@ -180,10 +177,9 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
     if (!EstaActiva(accion))
         return true;
     const EMIComandoAction comando = GetComandoAction(accion);
-    const QPointer<ZCPVControl> vive(this);
     // A clock works on what is stored, and leaves alone what is being written.
     const bool pedida = !SinPedir::EnEsteHilo();
-    if (pedida && QuiereLoGuardado(comando) && (!TerminaFilas() || !vive || !EstaAlDia() || !vive))
+    if (pedida && QuiereLoGuardado(comando) && (!TerminaFilas() || !EstaAlDia()))
         return true;
     const auto conMaestro =
         [this, accion](void (ZCPVControl::*orden)(const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&)) {
@@ -308,8 +304,7 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
     std::unique_ptr<ZCProcesadorFicha> procesador = CreaFichaPara(GetFormularioAction(accion), *GetProcesadorInterno());
     if (!procesador)
         return;
-    const QPointer<ZCPVControl> vive(this);
-    if (!EstaAlDia() || !vive || !InducirMaestrosTo(procesador->GetFicha(), true) || !vive)
+    if (!EstaAlDia() || !InducirMaestrosTo(procesador->GetFicha(), true))
         return;
     auto* propio = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
     const QPointer<ZCPVControl> lista(propio && propio->EsTuTablaOrigen(procesador->GetTabla()->GetFullID())
@@ -395,13 +390,12 @@ ZCPVControl* ZCPVControl::GetDuenaNueva(const ZCFicha& nueva, bool desdeEsta)
 
 bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
 {
-    const QPointer<ZCPVControl> vive(this), duena(GetDuenaNueva(*ficha, desdeEsta));
+    const QPointer<ZCPVControl> duena(GetDuenaNueva(*ficha, desdeEsta));
     if (duena && !(dynamic_cast<VistaDeFicha*>(duena.data())->doAltaModificacion() && duena &&
                    PuedeSerDe(*ficha, *duena->GetProcesadorInterno()->GetFicha())))
         return false;
-    if (vive)
-        EnlazaConAlrededor(*ficha, desdeEsta);
-    return vive;
+    EnlazaConAlrededor(*ficha, desdeEsta);
+    return true;
 }
 
 void ZCPVControl::EnlazaConAlrededor(ZCFicha& ficha, bool desdeEsta)

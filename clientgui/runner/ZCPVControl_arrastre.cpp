@@ -68,11 +68,10 @@ void ZCPVControl::startDrag(QWidget* pWidgetSource)
     Qt::DropActions acciones = mueve ? Qt::MoveAction : Qt::CopyAction;
     if (copia)
         acciones |= Qt::CopyAction;
-    const QPointer<ZCPVControl> vive(this);
     const Qt::DropAction hecha = arrastre->exec(acciones, mueve ? Qt::MoveAction : Qt::CopyAction);
     // The view takes drops for the widget in it.
     const auto* destino = arrastre ? qobject_cast<QWidget*>(arrastre->target()) : this;
-    if (vive && hecha == Qt::MoveAction && destino != this && !isAncestorOf(destino))
+    if (hecha == Qt::MoveAction && destino != this && !isAncestorOf(destino))
         lista->RemoveTabladir(fichas);
 }
 
@@ -102,9 +101,8 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
             ? BuscaDrop(tabla)
             : nullptr;
     const ZCMapObjeto* proceso = drop ? GetEstibador()->GetObjeto(moProceso, GetProcesoDrop(drop)) : nullptr;
-    const QPointer<ZCPVControl> vive(this);
     // As for a command: what is being written in a row is stored first.
-    const bool puede = proceso && TerminaFilas() && vive;
+    const bool puede = proceso && TerminaFilas();
     const std::unique_ptr<ZCProcesadorLista> procesador(puede ? GetProcesadorInterno()->CrearProcesadorLista(tabla)
                                                               : nullptr);
     if (!procesador) {
@@ -124,19 +122,15 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
         nueva->InitContenidos();
         sigue = InducirMaestrosTo(nueva, false);
     }
-    if (!vive)
-        return;
     if (sigue) {
         Puerta([&] { EjecutaEnVista(*this, *procesador, proceso, this); });
         const std::unique_ptr<ZCProcesador> salida(std::exchange(procesador->m_pProcesadorSalida, nullptr));
         if (salida)
             salida->QuitaProcesadorPadre();
-        if (!vive)
-            return;
         Refrescar();
-        auto* propia = vive ? dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno()) : nullptr;
+        auto* propia = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
         auto* suya = dynamic_cast<ZCProcesadorLista*>(salida.get());
-        auto* lista = vive ? dynamic_cast<VistaDeLista*>(this) : nullptr;
+        auto* lista = dynamic_cast<VistaDeLista*>(this);
         if (lista && propia && suya && suya->GetTabla() == propia->GetTabla() &&
             !suya->GetTabladir().GetDirs().isEmpty()) {
             for (const zdir dir : suya->GetTabladir().GetDirs())
@@ -145,8 +139,7 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
             setFocus(Qt::OtherFocusReason);
         }
     }
-    if (vive)
-        emitSignalDropFinalizado(GetWidgetMain());
-    if (vive && m_padre)
+    emitSignalDropFinalizado(GetWidgetMain());
+    if (m_padre)
         m_padre->emitSignalDropFinalizado(this);
 }

@@ -71,7 +71,6 @@ void ZCPVControl::CuandoNadieTrabaje(const QByteArray& nombre, const std::functi
 
 void ZCPVControl::HazLoQueEspera()
 {
-    const QPointer<ZCPVControl> vive(this);
     std::optional<TurnoDeReloj> turno; // handlers of what changes have not been ordered, either
     if (!TurnoDeReloj::Este())
         turno.emplace();
@@ -81,8 +80,6 @@ void ZCPVControl::HazLoQueEspera()
         m_espera.erase(m_espera.begin());
         m_haciendo = true;
         haz();
-        if (!vive)
-            return;
         m_haciendo = false;
     }
     if (m_espera.empty())

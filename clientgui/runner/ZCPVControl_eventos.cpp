@@ -315,11 +315,10 @@ void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* e
         else if (signal == sgOnHide && !m_mostrada)
             return;
     }
-    const QPointer<ZCPVControl> vive(this);
     const QPointer<QWidget> widget(emisor);
     const QList<ZCDato> valores = ValoresDeEvento(evento);
     if (alAbrirse && !EsDelTeclado(signal) && !EsDelRaton(signal)) {
-        alAbrirse->push_back([=] {
+        alAbrirse->push_back([=, vive = QPointer<ZCPVControl>(this)] {
             if (vive && widget)
                 vive->Despacha(signal, widget, valores, {}, false);
         });
@@ -328,7 +327,7 @@ void ZCPVControl::onEventoSignalEmited(EMISignalEventoConnect signal, QWidget* e
     if (Despacha(signal, emisor, valores, {}, false))
         return;
     *acepta = false;
-    if (signal != sgPierdeFoco || !vive || !widget)
+    if (signal != sgPierdeFoco || !widget)
         return;
     // The handler keeps the user in the control, once. He may always leave for a menu, another window or Cancel.
     if (!HaSalido(evento) || EsSalida(QApplication::focusWidget()) || !DevuelveFoco(widget))
@@ -405,11 +404,8 @@ bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor
 
 bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget)
 {
-    const QPointer<ZCPVControl> vive(this);
     const CursorQueda cursor(EditorDe(qobject_cast<QWidget*>(emisor)));
     AntesDelManejador();
-    if (!vive)
-        return true;
     const QPointer<ZCProcesador> procesador(GetProcesadorInterno());
     const QPointer<ZCProcesador> principal(procesador->GetProcesadorPrincipal());
     auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador);
@@ -445,7 +441,7 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
                 porque = GetFraseRechazo(excepcion.GetFallo()) + QStringLiteral("\n\n");
         }
     });
-    if (!vive || !procesador)
+    if (!procesador)
         return bien;
     m_enManejador = false;
     if (prestada) {
@@ -460,7 +456,7 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
                              ? porque + tr("El servidor ha deshecho lo que estaba a medias, y el proceso no ha "
                                            "terminado. Lo que ha escrito usted sigue ahí.")
                              : motivo);
-        if (!vive || !procesador)
+        if (!procesador)
             return bien;
     }
     // Scripts show by themselves what they change, but not what they have lost.
@@ -482,24 +478,23 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
             return bien;
         if (cambiada)
             lista->Renueva(nueva);
-        if (vive && cambiada)
+        if (cambiada)
             emit tabladirChanged();
         mover = !cambiada && elegida;
         seleccionar = elegida;
     } else if (deLista && deLista->IsListaModificada()) {
         ResetModel();
-        if (vive)
-            emit tabladirChanged();
+        emit tabladirChanged();
     } else if (deLista) {
         mover = deLista->GetPosicion() != posicion;
         seleccionar = deLista->GetDirSeleccionado();
     } else {
         ResetModel();
-        const ZCRegistro* registro = vive && deFicha ? deFicha->GetFicha()->GetRegistro() : nullptr;
+        const ZCRegistro* registro = deFicha ? deFicha->GetFicha()->GetRegistro() : nullptr;
         if (registro && deFicha->m_pRegistroGuardado && *registro != *deFicha->m_pRegistroGuardado)
             emit contenidoChanged();
     }
-    if (vive && lista && mover)
+    if (lista && mover)
         lista->SelectDir(seleccionar);
     return bien;
 }
@@ -548,15 +543,12 @@ bool ZCPVControl::eventFilter(QObject* objeto, QEvent* evento)
     // A button takes the keyboard before it is pressed, and is not pressed when it does not get it.
     if (signal == sgRatonPulsado && SeDevuelveFoco() && qobject_cast<QAbstractButton*>(widget))
         return true;
-    const QPointer<ZCPVControl> vive(this);
     const QPointer<QWidget> sigue(widget);
     QWidget* const antes = std::exchange(m_filtrando, widget);
     bool acepta = true;
     AntesDelEvento(widget, evento);
-    if (vive && sigue)
+    if (sigue)
         emit signalPVC(EMISignalEventoConnect(signal), widget, evento, &acepta);
-    if (!vive)
-        return true;
     m_filtrando = antes;
     // An event for a widget that is gone ends here.
     return !acepta || !sigue;

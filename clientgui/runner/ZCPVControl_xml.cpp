@@ -19,10 +19,9 @@ void ZCPVControl::onExportarXml()
     QAbstractItemModel* modelo = GetModeloExportable();
     if (!modelo)
         return;
-    const QPointer<ZCPVControl> vive(this);
     const QString titulo = tr("Exportar a xml");
     const QString nombre = PideFicheroNuevo(this, titulo, QString(), tr("Ficheros xml (*.xml)"), QStringLiteral("xml"));
-    if (nombre.isEmpty() || !vive)
+    if (nombre.isEmpty())
         return;
     QSaveFile fichero(nombre);
     bool bien = fichero.open(QIODevice::WriteOnly);
@@ -44,12 +43,12 @@ void ZCPVControl::onExportarXml()
         if (lista && hechas >= leidas)
             leidas = qMax(hechas + 1, int(lista->OptimizaLecturas(unsigned(hechas))));
         progreso.setValue(hechas);
-        return vive && !progreso.wasCanceled() && lectura.Completa();
+        return !progreso.wasCanceled() && lectura.Completa();
     };
     if (bien)
         Puerta([&] { bien = escritor.writeFile(&fichero, 0); });
     const bool faltan = !lectura.Completa();
-    if (!vive || progreso.wasCanceled())
+    if (progreso.wasCanceled())
         return; // the old file stays
     progreso.reset();
     if (bien && !faltan && Reemplaza(fichero))

@@ -92,8 +92,7 @@ bool ZCPVControlFormularioQML::InitBasico()
                                            [this] { return EstaAMedias(); });
     FiltraEventos(m_pagina->GetHost().GetWidget());
     initObjectName();
-    const QPointer<ZCPVControlFormularioQML> vive(this);
-    if (!runPreInitPVC() || !vive)
+    if (!runPreInitPVC())
         return false;
     InitAuxModels();
     m_pagina->PonObjetos();
@@ -103,10 +102,7 @@ bool ZCPVControlFormularioQML::InitBasico()
     ConnectActions();
     InitEventoConnect();
     emitSignalInitPVC();
-    if (vive)
-        AvisaDeFicha();
-    if (!vive)
-        return false;
+    AvisaDeFicha();
     InitTimer(int(GetTimerFormularioQML(formulario)));
     return true;
 }
@@ -205,11 +201,10 @@ bool ZCPVControlFormularioQML::HaCambiadoFicha() const
 
 void ZCPVControlFormularioQML::SetDir(zdir dir)
 {
-    const QPointer<ZCPVControlFormularioQML> vive(this);
     bool acepta = true;
     if (GetDir())
         emitSignalPreCurrentChanged(this, &acepta);
-    if (!vive || !acepta)
+    if (!acepta)
         return;
     ZCFicha* ficha = GetFicha();
     // A shared one has been read by the form around it.
@@ -225,17 +220,14 @@ void ZCPVControlFormularioQML::SetDir(zdir dir)
     }
     PonRegistro();
     ResetModel();
-    if (vive)
-        AvisaDeFicha();
+    AvisaDeFicha();
 }
 
 void ZCPVControlFormularioQML::AvisaDeFicha()
 {
-    const QPointer<ZCPVControlFormularioQML> vive(this);
     emitSignalCurrentChanged(this, -1);
-    if (vive)
-        emit currentChanged(QModelIndex(), QModelIndex());
-    if (!vive || !m_registro)
+    emit currentChanged(QModelIndex(), QModelIndex());
+    if (!m_registro)
         return;
     m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
     m_ilegiblesAlAbrir = m_registro->GetIlegibles();
@@ -256,10 +248,9 @@ QList<QPointer<ZCFicha>> ZCPVControlFormularioQML::GetBloqueadas()
 
 bool ZCPVControlFormularioQML::Confirma(TransaccionVista& transaccion)
 {
-    const QPointer<ZCPVControlFormularioQML> vive(this);
     if (transaccion.Confirma() == Confirmacion::Hecha)
-        return vive;
-    const QString frase = vive ? MotivoRechazo(transaccion.GetFallo(), *GetFicha()).frase : QString();
+        return true;
+    const QString frase = MotivoRechazo(transaccion.GetFallo(), *GetFicha()).frase;
     if (!frase.isEmpty())
         GetGestorMensajes()->Send(frase, ZCGestorMensajes::Aviso);
     return false;
@@ -343,7 +334,7 @@ bool ZCPVControlFormularioQML::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
     const QPointer<ZCPVControlFormularioQML> vive(this);
     if (SeHaTecleado() || HayAMedias()) {
-        if (!PreguntaSiCancela() || !vive)
+        if (!PreguntaSiCancela())
             return false;
         respuestas.Suelta([vive] {
             if (vive)
@@ -379,15 +370,13 @@ void ZCPVControlFormularioQML::closeForm()
 
 void ZCPVControlFormularioQML::AcabaDeCerrar()
 {
-    const QPointer<ZCPVControlFormularioQML> vive(this);
     if (m_sinConfirmar) // and why has been told
         return;
     if (!HayAMedias()) {
         emit aceptado();
-    } else if (PreguntaSiCancela() && vive) {
+    } else if (PreguntaSiCancela()) {
         DescartaCambios();
-        if (vive)
-            emit cancelado();
+        emit cancelado();
     }
 }
 
@@ -407,8 +396,7 @@ bool ZCPVControlFormularioQML::beginTrans(QString szTitulo)
         return false;
     if (!GetFicha() || GetTransaccionEnCurso())
         return m_procesador->IniciarTransaccion(szTitulo);
-    const QPointer<ZCPVControlFormularioQML> vive(this);
-    if (!TransaccionVista::Aclara(*this) || !vive)
+    if (!TransaccionVista::Aclara(*this))
         return false;
     auto dePagina = std::make_unique<TransaccionVista>(*this);
     if (dePagina->Empieza(szTitulo))
@@ -421,14 +409,11 @@ bool ZCPVControlFormularioQML::commitTrans()
 {
     if (!existTrans())
         return false;
-    const QPointer<ZCPVControlFormularioQML> vive(this);
     if (!m_dePagina && m_bloqueo && !ConfirmaEntera(*m_bloqueo))
         return false;
     if (!m_dePagina) // one that somebody else has begun, too
         return !existTrans() || m_procesador->FinalizarTransaccion();
     const bool bien = ConfirmaEntera(*m_dePagina);
-    if (!vive)
-        return bien;
     if (!bien) {
         m_dePagina->Devuelve();
         for (ZQmlListModel* modelo : qAsConst(m_modelos))

@@ -50,9 +50,8 @@ bool ZCPVControlAlternadorLista::CreaVista()
         CreaAcciones();
     if (GetLista()->GetPosicion() < 0)
         GetLista()->SetPosicion(0);
-    const QPointer<ZCPVControlAlternadorLista> vive(this);
     ChangeToPVCHijo(0);
-    return vive;
+    return true;
 }
 
 // The alternatives
@@ -125,8 +124,7 @@ ZCPVControlLista* ZCPVControlAlternadorLista::CreaHijo(int indice)
 
 void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
 {
-    const QPointer<ZCPVControlAlternadorLista> vive(this);
-    if (indice < 0 || indice >= GetVistas().size() || (m_hijo && EsperaAPersonas()) || !AceptaEdicion() || !vive)
+    if (indice < 0 || indice >= GetVistas().size() || (m_hijo && EsperaAPersonas()) || !AceptaEdicion())
         return;
     const int posicion = GetLista()->GetPosicion();
     const bool conTeclado = m_hijo && m_hijo->isAncestorOf(window()->focusWidget());
@@ -137,8 +135,6 @@ void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
     }
     m_actual = indice;
     ZCPVControlLista* hijo = CreaHijo(indice);
-    if (!vive)
-        return;
     for (QAction* accion : qAsConst(m_acciones))
         if (accion)
             accion->setEnabled(!accion->data().isValid() || accion->data().toInt() != indice);
@@ -148,23 +144,19 @@ void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
     m_marco->layout()->addWidget(hijo);
     hijo->show();
     hijo->SetCurrentPundir(unsigned(posicion));
-    if (!vive || !m_hijo)
+    if (!m_hijo)
         return;
     FiltraEventos(hijo->GetWidgetMain());
     connect(hijo, &ZCPVControl::tabladirChanged, this, &ZCPVControl::tabladirChanged);
     connect(hijo, &ZCPVControl::doInsert, this, &ZCPVControl::doInsert);
     connect(hijo, &ZCPVControl::doDelete, this, &ZCPVControl::doDelete);
     connect(hijo, &ZCPVControl::currentChanged, this, [this](const QModelIndex& actual, const QModelIndex& anterior) {
-        const QPointer<ZCPVControl> sigue(this);
         emitSignalCurrentChanged(this, actual, anterior);
-        if (sigue)
-            emit currentChanged(actual, anterior);
+        emit currentChanged(actual, anterior);
     });
     connect(hijo, &ZCPVControl::activated, this, [this](const QModelIndex& item) {
-        const QPointer<ZCPVControl> sigue(this);
         emitSignalItemActivated(this, item);
-        if (sigue)
-            emit activated(item);
+        emit activated(item);
     });
     connect(hijo, &ZCPVControl::itemClicked, this, &ZCPVControlAlternadorLista::Pulsada);
     connect(hijo, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlAlternadorLista::DoblePulsada);

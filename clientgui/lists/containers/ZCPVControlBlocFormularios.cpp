@@ -58,7 +58,6 @@ bool ZCPVControlBlocFormularios::CreaVista()
         GetLista()->SetPosicion(0);
     ZCProcesadorFicha* procesador = GetLista()->CrearProcesadorFichaMismaTabla();
     procesador->InitObjetoMain(formulario);
-    const QPointer<ZCPVControlBlocFormularios> vive(this);
     Puerta([&] {
         if (GetDirActual())
             procesador->GetFicha()->Leer(GetDirActual());
@@ -66,8 +65,6 @@ bool ZCPVControlBlocFormularios::CreaVista()
             procesador->GetFicha()->InitContenidos();
     });
     ZCPVControl* vista = CrearPVCHijo(procesador, false);
-    if (!vive)
-        return false;
     m_formulario = qobject_cast<ZCPVControlFormulario*>(vista);
     if (!vista)
         delete procesador;
@@ -146,11 +143,9 @@ bool ZCPVControlBlocFormularios::DejaFicha(RespuestasAlCerrar& respuestas, bool 
 
 void ZCPVControlBlocFormularios::SetCurrentPundir(unsigned int posicion)
 {
-    const QPointer<ZCPVControlBlocFormularios> vive(this);
     if (posicion == GetCurrentPundir() || EsperaAPersonas() || AceptaEdicion()) {
-        if (vive)
-            ZCPVControlLista::SetCurrentPundir(posicion);
-    } else if (vive && m_paginas) {
+        ZCPVControlLista::SetCurrentPundir(posicion);
+    } else if (m_paginas) {
         m_paginas->SetPaginaActual(GetCurrentPundir() + 1);
     }
 }

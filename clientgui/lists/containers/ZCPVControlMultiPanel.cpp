@@ -64,10 +64,7 @@ bool ZCPVControlMultiPanel::CreaVista()
             Qt::QueuedConnection);
     else
         connect(GetLista(), &ZCProcesador::fichaChanged, this, [this] { m_porRepartir = true; });
-    const QPointer<ZCPVControlMultiPanel> vive(this);
     CreaPaneles();
-    if (!vive)
-        return false;
     m_vista->setScene(m_escena);
     m_vista->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     m_vista->setCacheMode(QGraphicsView::CacheBackground);
@@ -145,15 +142,13 @@ void ZCPVControlMultiPanel::Activado(ZCGraphicsView* item)
         const int posicion =
             fichas.count() ? GetLista()->GetTabladir().LocalizarDir(fichas.at(0)) : m_paneles[size_t(i)].posicion;
         MuestraLosQueTienen();
-        const QPointer<ZCPVControlMultiPanel> vive(this);
         const QPointer<ZCGraphicsView> queda(item);
         LlenaPanel(i);
         const QPointer<ZCMPIDialog> marco(queda ? qobject_cast<ZCMPIDialog*>(queda->widget()) : nullptr);
         // The keyboard follows, also when nobody has clicked.
         if (marco && marco->GetPVC() && !marco->isAncestorOf(marco->focusWidget()))
             marco->GetPVC()->setFocus();
-        if (vive)
-            Elegida(posicion);
+        Elegida(posicion);
         return;
     }
 }
@@ -170,9 +165,8 @@ void ZCPVControlMultiPanel::Activa(int n)
 void ZCPVControlMultiPanel::ActivaYMuestra(int n)
 {
     constexpr int margen = 50;
-    const QPointer<ZCPVControlMultiPanel> vive(this);
     Activa(n);
-    if (vive && n >= 0 && n < GetNumeroPaneles())
+    if (n >= 0 && n < GetNumeroPaneles())
         m_vista->ensureVisible(m_paneles[size_t(n)].item, margen, margen);
 }
 
@@ -207,11 +201,10 @@ void ZCPVControlMultiPanel::Refrescar()
         ResetModel();
         return;
     }
-    const QPointer<ZCPVControlMultiPanel> vive(this);
     for (const QPointer<ZCPVControl>& vista : GetVistas())
         if (vista)
             vista->Refrescar();
-    if (vive && m_porRepartir)
+    if (m_porRepartir)
         m_reparte.start(0);
 }
 
@@ -224,7 +217,6 @@ void ZCPVControlMultiPanel::RefrescarVariableGlobal(const ZCIdentificadorPrimari
 
 bool ZCPVControlMultiPanel::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
-    const QPointer<ZCPVControlMultiPanel> vive(this);
     bool todas = false;
     for (const QPointer<ZCPVControl>& vista : GetVistas()) {
         auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
@@ -233,7 +225,7 @@ bool ZCPVControlMultiPanel::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
         if (!vista || (formulario && !formulario->HayPorGuardar()))
             continue;
         if (!formulario) {
-            if (!vista->PreguntaSiCierra(respuestas) || !vive)
+            if (!vista->PreguntaSiCierra(respuestas))
                 return false;
             continue;
         }
@@ -251,12 +243,12 @@ bool ZCPVControlMultiPanel::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
                                  : TextoLeido(formulario->CalculaFormula(titulo)));
             todas = respuesta == QMessageBox::SaveAll;
         }
-        if (!vive || !vista || respuesta == QMessageBox::Cancel)
+        if (!vista || respuesta == QMessageBox::Cancel)
             return false;
-        if (!formulario->Deja(respuestas, respuesta != QMessageBox::Discard) || !vive)
+        if (!formulario->Deja(respuestas, respuesta != QMessageBox::Discard))
             return false;
     }
-    return vive;
+    return true;
 }
 
 // Commands

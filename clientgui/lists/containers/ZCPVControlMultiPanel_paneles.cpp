@@ -25,7 +25,6 @@ void ZCPVControlMultiPanel::CreaPaneles()
     constexpr int alPrincipio = 50;
     if (!m_objeto)
         return;
-    const QPointer<ZCPVControlMultiPanel> vive(this);
     const Lectura lectura;
     Puerta([&] {
         int columnas = 0;
@@ -36,12 +35,10 @@ void ZCPVControlMultiPanel::CreaPaneles()
         case mpaMultipartir: CreaPanelesDeValores(columnas); break;
         }
     });
-    if (vive)
-        m_sinLeer = !lectura.Completa();
-    for (int i = 0; vive && i < qMin(alPrincipio, GetNumeroPaneles()); ++i)
+    m_sinLeer = !lectura.Completa();
+    for (int i = 0; i < qMin(alPrincipio, GetNumeroPaneles()); ++i)
         LlenaPanel(i);
-    if (vive)
-        Coloca();
+    Coloca();
 }
 
 static int GetColumnas(int columnas, int paneles)
@@ -203,10 +200,8 @@ void ZCPVControlMultiPanel::LlenaPanel(int n)
     connect(vista, &ZCPVControl::itemClicked, this, &ZCPVControlMultiPanel::Pulsada);
     connect(vista, &ZCPVControl::itemDoubleClicked, this, &ZCPVControlMultiPanel::DoblePulsada);
     connect(vista, &ZCPVControl::activated, this, [this](const QModelIndex& item) {
-        const QPointer<ZCPVControl> vive(this);
         emitSignalItemActivated(GetWidgetMain(), item);
-        if (vive)
-            emit activated(item);
+        emit activated(item);
     });
     marco->SetPVC(vista);
     if (m_tamano.isEmpty()) {
@@ -229,10 +224,8 @@ void ZCPVControlMultiPanel::LlenaVisibles()
         if (panel.hecho || !panel.item->isVisible() || !panel.item->sceneBoundingRect().intersects(aLaVista))
             continue;
         // One for each turn of the event loop: the user goes on scrolling.
-        const QPointer<ZCPVControlMultiPanel> vive(this);
         LlenaPanel(i);
-        if (vive)
-            m_llena.start(0);
+        m_llena.start(0);
         return;
     }
 }
@@ -280,9 +273,7 @@ void ZCPVControlMultiPanel::LimpiarEscena()
 
 void ZCPVControlMultiPanel::ResetModel()
 {
-    const QPointer<ZCPVControlMultiPanel> vive(this);
     LimpiarEscena();
     CreaPaneles();
-    if (vive)
-        MuestraPrimero();
+    MuestraPrimero();
 }

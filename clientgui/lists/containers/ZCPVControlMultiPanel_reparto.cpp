@@ -134,7 +134,6 @@ void ZCPVControlMultiPanel::Reparte()
         m_reparte.start(ms);
         return;
     }
-    const QPointer<ZCPVControlMultiPanel> vive(this);
     QList<ZCTabladir> listas;
     QList<ZCDato> valores;
     m_porRepartir = false;
@@ -145,7 +144,7 @@ void ZCPVControlMultiPanel::Reparte()
         for (const ZCTabladir& fichas : qAsConst(listas))
             claves.append(LeeClave(fichas));
     });
-    if (!vive || !partidas || !lectura.Completa() || lectura.Abandonada() ||
+    if (!partidas || !lectura.Completa() || lectura.Abandonada() ||
         (listas.isEmpty() && GetLista()->GetTabladir().count()))
         return;
     const auto esDe = [&](int k, const Panel& panel) {
@@ -156,20 +155,18 @@ void ZCPVControlMultiPanel::Reparte()
     };
     const int habia = GetNumeroPaneles();
     bool todas = true;
-    for (int i = 0; vive && i < habia && i < GetNumeroPaneles(); ++i) {
+    for (int i = 0; i < habia && i < GetNumeroPaneles(); ++i) {
         int k = 0;
         while (k < listas.size() && !esDe(k, m_paneles[size_t(i)]))
             ++k;
         const bool tiene = k < listas.size();
         todas = PonFichas(i, tiene ? listas.at(k) : ZCTabladir()) && todas;
-        if (vive && tiene) {
+        if (tiene) {
             valores.removeAt(k);
             listas.removeAt(k);
             claves.removeAt(k);
         }
     }
-    if (!vive)
-        return;
     for (int i = 0; i < listas.size(); ++i) {
         CreaPanelDeValor(valores.at(i), listas.at(i));
         Coloca(m_paneles.back());
@@ -185,7 +182,7 @@ void ZCPVControlMultiPanel::Reparte()
     if (suyo < 0 || suyo == m_activo)
         return;
     ActivaYMuestra(suyo);
-    if (vive && GetListaDeHija())
+    if (GetListaDeHija())
         GetListaDeHija()->SelectDir(sigue);
 }
 

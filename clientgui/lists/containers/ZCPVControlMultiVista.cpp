@@ -74,12 +74,9 @@ bool ZCPVControlMultiVista::CreaVista()
     }
     if (GetLista()->GetPosicion() < 0)
         GetLista()->SetPosicion(0);
-    const QPointer<ZCPVControlMultiVista> vive(this);
     constexpr int maximo = 5;
     for (int n = 0; n < maximo; ++n) {
         ZCPVControl* hijo = CreaHijo(n);
-        if (!vive)
-            return false;
         if (!hijo)
             break;
         m_hijos.append(hijo);
@@ -94,9 +91,8 @@ bool ZCPVControlMultiVista::CreaVista()
         return true;
     setFocusProxy(m_hijos.first());
     m_hijos.first()->SetCurrentPundir(unsigned(GetLista()->GetPosicion()));
-    if (vive)
-        Sincroniza(0);
-    return vive;
+    Sincroniza(0);
+    return true;
 }
 
 ZCPVControl* ZCPVControlMultiVista::CreaHijo(int n)
@@ -133,15 +129,14 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
     connect(hijo, &ZCPVControl::currentChanged, this,
             [this, hijo, n](const QModelIndex& actual, const QModelIndex& anterior) {
                 PideSincronizar(n);
-                const QPointer<ZCPVControl> vive(this), sigue(hijo);
+                const QPointer<ZCPVControl> sigue(hijo);
                 if (n == 0)
                     emitSignalCurrentChanged(this, actual, anterior);
-                if (vive && sigue)
+                if (sigue)
                     emitSignalCurrentChanged(hijo, actual, anterior);
-                if (vive && n == 0)
+                if (n == 0)
                     emit currentChanged(actual, anterior);
-                if (vive)
-                    AvisaPagina();
+                AvisaPagina();
             });
     if (m_paginas) {
         hijo->SetHijoMultiVista(true);
@@ -158,10 +153,8 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
         return;
     }
     connect(hijo, &ZCPVControl::activated, this, [this](const QModelIndex& item) {
-        const QPointer<ZCPVControl> vive(this);
         emitSignalItemActivated(this, item);
-        if (vive)
-            emit activated(item);
+        emit activated(item);
     });
     if (!m_paginas) {
         connect(hijo, &ZCPVControl::doInsert, this, &ZCPVControl::doInsert);
@@ -215,16 +208,12 @@ void ZCPVControlMultiVista::nextPage()
     if (!m_paginas || m_paginas->currentIndex() + 1 >= m_paginas->count())
         return;
     // It shows what belongs to the record that was chosen here.
-    const QPointer<ZCPVControlMultiVista> vive(this);
     if (m_sincroniza.isActive()) {
         m_sincroniza.stop();
         Sincroniza(std::exchange(m_desde, -1));
     }
-    if (!vive)
-        return;
     PonPagina(m_paginas->currentIndex() + 1);
-    if (vive)
-        emit activated(QModelIndex());
+    emit activated(QModelIndex());
 }
 
 void ZCPVControlMultiVista::prevPage()
@@ -313,11 +302,10 @@ void ZCPVControlMultiVista::PideSincronizar(int desde)
 
 bool ZCPVControlMultiVista::PuedenCambiar(int desde, RespuestasAlCerrar& respuestas)
 {
-    const QPointer<ZCPVControlMultiVista> vive(this);
-    for (int i = desde; vive && i < m_hijos.size(); ++i)
+    for (int i = desde; i < m_hijos.size(); ++i)
         if (m_hijos.at(i) && !m_hijos.at(i)->PreguntaSiCierra(respuestas))
             return false;
-    return vive;
+    return true;
 }
 
 void ZCPVControlMultiVista::Sincroniza(int desde)
@@ -326,20 +314,19 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
         return;
     if (EsperaAPersonas())
         return CuandoNadieTrabaje("sincroniza" + QByteArray::number(desde), [this, desde] { Sincroniza(desde); });
-    const QPointer<ZCPVControlMultiVista> vive(this);
     const MarcaViva guarda(this, m_sincronizando);
     RespuestasAlCerrar respuestas;
     if (!PuedenCambiar(desde + 1, respuestas) || !respuestas.Cumple()) {
         // What is typed belongs to the record before.
-        auto* lista = vive ? qobject_cast<ZCPVControlLista*>(m_hijos.at(desde)) : nullptr;
+        auto* lista = qobject_cast<ZCPVControlLista*>(m_hijos.at(desde));
         if (lista)
             lista->SelectDir(m_fuentes.at(desde + 1));
         return;
     }
-    for (int n = desde + 1; vive && n < m_hijos.size(); ++n) {
+    for (int n = desde + 1; n < m_hijos.size(); ++n) {
         const Lectura lectura;
         Puerta([&] { Llena(n); });
-        if (vive && !m_sinLeer && !lectura.Completa())
+        if (!m_sinLeer && !lectura.Completa())
             m_sinLeer = n;
     }
 }
@@ -443,11 +430,8 @@ void ZCPVControlMultiVista::ResetModel()
 
 void ZCPVControlMultiVista::Refrescar()
 {
-    const QPointer<ZCPVControlMultiVista> vive(this);
     if (m_sinLeer)
         Sincroniza(std::exchange(m_sinLeer, 0) - 1);
-    if (!vive)
-        return;
     for (const QPointer<ZCPVControl>& hijo : QList<QPointer<ZCPVControl>>(m_hijos))
         if (hijo)
             hijo->Refrescar();

@@ -83,14 +83,9 @@ void ZCPVControlMultiVistaArbol::ResetModel()
     };
     mira({}, {});
     m_modelo->Reinit();
-    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
     for (const QVector<zdir>& camino : qAsConst(abiertas)) {
         const QPersistentModelIndex indice(Sigue(camino));
-        if (!vive)
-            return;
         m_modelo->Carga(indice);
-        if (!vive)
-            return;
         if (indice.isValid())
             m_arbol->expand(indice);
     }
@@ -98,12 +93,9 @@ void ZCPVControlMultiVistaArbol::ResetModel()
 
 QModelIndex ZCPVControlMultiVistaArbol::Sigue(const QVector<zdir>& camino)
 {
-    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
     QPersistentModelIndex indice;
     for (const zdir dir : camino) {
         m_modelo->Carga(indice);
-        if (!vive)
-            return {};
         int i = 0;
         while (i < m_modelo->rowCount(indice) && m_modelo->GetDir(m_modelo->index(i, 0, indice)) != dir)
             ++i;
@@ -175,9 +167,8 @@ static const ZCMapObjeto* GetRejilla(const ZCMultiVistaArbolProModel& modelo, in
 
 bool ZCPVControlMultiVistaArbol::DoFormularioAlta(bool hija)
 {
-    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
     emit doInsert();
-    if (!vive || EsHijoMultiVista())
+    if (EsHijoMultiVista())
         return false;
     const QModelIndex actual = m_arbol->currentIndex();
     const QPersistentModelIndex padre(hija ? actual : actual.parent());
@@ -190,7 +181,7 @@ bool ZCPVControlMultiVistaArbol::DoFormularioAlta(bool hija)
     if (!primera)
         m_modelo->Carga(padre);
     bool alguna = false;
-    for (bool otra = true; otra && vive;) {
+    for (bool otra = true; otra;) {
         const std::unique_ptr<ZCProcesadorFichaClient> procesador(
             static_cast<ZCProcesadorFichaClient*>(m_modelo->GetProcesador(nivel)->CrearProcesadorFichaMismaTabla()));
         procesador->InitObjetoMain(formulario);
@@ -208,7 +199,7 @@ bool ZCPVControlMultiVistaArbol::DoFormularioAlta(bool hija)
         });
         const FormularioHecho hecho = preparada ? AbreFichaEnDialogo(*this, *procesador) : FormularioHecho();
         otra = hecho.otra;
-        if (!vive || hecho.resultado != FormularioHecho::Guardada || !hecho.ficha)
+        if (hecho.resultado != FormularioHecho::Guardada || !hecho.ficha)
             continue;
         alguna = true;
         if (primera) {
@@ -232,25 +223,24 @@ bool ZCPVControlMultiVistaArbol::onFormularioModificacion()
     const ZCMapObjeto* formulario = rejilla ? GetFormularioModificacionRejilla(rejilla).GetMapObjeto() : nullptr;
     if (!formulario || !dir || EsHijoMultiVista())
         return false;
-    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
     const std::unique_ptr<ZCProcesadorFichaClient> procesador(
         static_cast<ZCProcesadorFichaClient*>(m_modelo->GetProcesador(nivel)->CrearProcesadorFichaMismaTabla()));
     procesador->InitObjetoMain(formulario);
-    if (!LeeParaFormulario(*procesador->GetClientFicha(), dir) || !vive)
+    if (!LeeParaFormulario(*procesador->GetClientFicha(), dir))
         return false;
     QVector<zdir> camino;
     for (QModelIndex indice = actual; indice.isValid(); indice = indice.parent())
         camino.prepend(m_modelo->GetDir(indice));
     const FormularioHecho hecho = AbreFichaEnDialogo(*this, *procesador);
-    if (!vive || hecho.resultado == FormularioHecho::SinCambios)
+    if (hecho.resultado == FormularioHecho::SinCambios)
         return false;
     if (hecho.resultado == FormularioHecho::Guardada) {
         // It may have another master now.
         ResetModel();
-        QModelIndex donde = vive ? Sigue(camino) : QModelIndex();
-        if (vive && !donde.isValid())
+        QModelIndex donde = Sigue(camino);
+        if (!donde.isValid())
             donde = m_modelo->Busca(nivel, dir);
-        if (vive && donde.isValid()) {
+        if (donde.isValid()) {
             m_arbol->setCurrentIndex(donde);
             m_arbol->scrollTo(donde);
         }
@@ -266,11 +256,10 @@ bool ZCPVControlMultiVistaArbol::onFormularioModificacion()
 
 void ZCPVControlMultiVistaArbol::Abre(const QModelIndex& padre, int niveles)
 {
-    const QPointer<ZCPVControlMultiVistaArbol> vive(this);
-    for (int i = 0; vive && niveles > 0 && i < m_modelo->rowCount(padre); ++i) {
+    for (int i = 0; niveles > 0 && i < m_modelo->rowCount(padre); ++i) {
         const QPersistentModelIndex indice(m_modelo->index(i, 0, padre));
         m_modelo->Carga(indice);
-        if (vive && indice.isValid()) {
+        if (indice.isValid()) {
             m_arbol->expand(indice);
             Abre(indice, niveles - 1);
         }

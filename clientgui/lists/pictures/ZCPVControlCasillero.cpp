@@ -124,8 +124,7 @@ bool ZCPVControlCasillero::eventFilter(QObject* objeto, QEvent* evento)
     // What the form in a cell leaves is not for the table behind it, which would go to another cell. Return leaves one
     // without a button for it.
     const int tecla = static_cast<QKeyEvent*>(evento)->key();
-    const QPointer<ZCPVControlCasillero> vive(this);
-    if ((tecla == Qt::Key_Return || tecla == Qt::Key_Enter) && AceptaEdicion() && vive)
+    if ((tecla == Qt::Key_Return || tecla == Qt::Key_Enter) && AceptaEdicion())
         CierraCelda();
     evento->accept();
     return true;
@@ -208,9 +207,8 @@ void ZCPVControlCasillero::EjecutaProceso(unsigned int posicion)
     m_porCorrer.append(GetLista()->GetTabladir().at(posicion));
     if (m_corriendo)
         return;
-    const QPointer<ZCPVControlCasillero> vive(this);
     const MarcaViva corriendo(this, m_corriendo);
-    while (vive && !m_porCorrer.isEmpty()) {
+    while (!m_porCorrer.isEmpty()) {
         const zdir n = m_porCorrer.takeFirst();
         Puerta([&] {
             const std::unique_ptr<ZCProcesadorFicha> ficha(GetLista()->CrearProcesadorFichaMismaTabla());
@@ -219,26 +217,24 @@ void ZCPVControlCasillero::EjecutaProceso(unsigned int posicion)
                 EjecutaEnVista(*this, *ficha, proceso);
         });
     }
-    if (vive)
-        Refrescar();
+    Refrescar();
 }
 
 void ZCPVControlCasillero::EditaCelda(unsigned int posicion)
 {
-    const QPointer<ZCPVControlCasillero> vive(this);
-    if (!m_formulario || posicion >= GetNumeroFichas() || EsHijoMultiVista() || !AceptaEdicion() || !vive)
+    if (!m_formulario || posicion >= GetNumeroFichas() || EsHijoMultiVista() || !AceptaEdicion())
         return;
     const QModelIndex indice = GetIndice(int(posicion));
     std::unique_ptr<ZCProcesadorFicha> procesador(GetLista()->CrearProcesadorFichaMismaTabla());
     procesador->InitObjetoMain(m_formulario);
     bool leida = false;
     Puerta([&] { leida = procesador->GetFicha()->Leer(GetLista()->GetTabladir().at(posicion)); });
-    if (!leida || !vive)
+    if (!leida)
         return;
     const QPointer<ZCPVControlFormulario> editor(new ZCPVControlFormulario(m_tabla->viewport()));
     editor->SetParentPVC(this);
     const bool empieza = editor->InitProcesador(procesador.release());
-    if (!vive || !editor)
+    if (!editor)
         return;
     if (!empieza) {
         delete editor;
@@ -272,7 +268,7 @@ bool ZCPVControlCasillero::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
         return true;
     const QPointer<ZCPVControlCasillero> vive(this);
     const QPointer<ZCPVControlFormulario> editor(m_editor);
-    if (!editor->PreguntaSiCierra(respuestas) || !vive)
+    if (!editor->PreguntaSiCierra(respuestas))
         return false;
     respuestas.Guarda([vive, editor] {
         if (vive && editor == vive->m_editor)
