@@ -26,7 +26,7 @@ using Items = QMap<QString, Nombrado>;      ///< by code
 using Fichas = QHash<QByteArray, Nombrado>; ///< by the key of their code
 
 /// A field in one of the versions.
-struct Lectura
+struct CampoLeido
 {
     int lugar = -1;
     EMITipoCampo tipo{};
@@ -127,7 +127,7 @@ private:
     struct Campo
     {
         QString nombre; ///< the next one
-        Lectura antes, ahora;
+        CampoLeido antes, ahora;
         bool daCodigos = false;      ///< the formula of its "Traspaso de campo" is made for the new one
         bool vuelvenCodigos = false; ///< perhaps, of a table to which it does not link
         quint32 registros = 0;
@@ -250,8 +250,8 @@ private:
             conPasado.insert(guardado.nombre);
             if (nuevo < 0 || !guardado.MismaForma(GetGuardado(ahora->GetCampo(nuevo))) ||
                 (tabla.vieja && !NombranLoMismo(::GetCampo(tabla.vieja, suyo), ::GetCampo(tabla.nueva, nuevo))))
-                campos.append({guardado.nombre, GetLectura(tabla.vieja, *antes, suyo, false),
-                               GetLectura(tabla.vieja ? tabla.nueva : nullptr, *ahora, nuevo, true), false,
+                campos.append({guardado.nombre, GetCampoLeido(tabla.vieja, *antes, suyo, false),
+                               GetCampoLeido(tabla.vieja ? tabla.nueva : nullptr, *ahora, nuevo, true), false,
                                VuelvenCodigos(tabla, guardado.nombre, nuevo)});
         }
         for (int i = 0; m_calculados.Hay(tabla.id) && i < ahora->NumeroCampos(); ++i) {
@@ -261,8 +261,8 @@ private:
             const QString origen = m_calculados.GetOrigen(tabla.id, nombre);
             const int suyo = antes->PosicionCampo(ZCIdentificadorPrimario(origen));
             const bool guardado = suyo >= 0 && antes->GetCampo(suyo).longitud;
-            campos.append({nombre, GetLectura(tabla.vieja, *antes, guardado ? suyo : -1, false),
-                           GetLectura(tabla.nueva, *ahora, i, true), origen.isEmpty()});
+            campos.append({nombre, GetCampoLeido(tabla.vieja, *antes, guardado ? suyo : -1, false),
+                           GetCampoLeido(tabla.nueva, *ahora, i, true), origen.isEmpty()});
         }
         return campos;
     }
@@ -282,9 +282,9 @@ private:
                GetItems(antes, false) == GetItems(ahora, true);
     }
 
-    Lectura GetLectura(const ZCMapObjeto* tabla, const ZCDisenoTabla& diseno, int lugar, bool ahora)
+    CampoLeido GetCampoLeido(const ZCMapObjeto* tabla, const ZCDisenoTabla& diseno, int lugar, bool ahora)
     {
-        Lectura lectura;
+        CampoLeido lectura;
         lectura.lugar = lugar;
         if (lugar < 0)
             return lectura;

@@ -95,8 +95,8 @@ public:
     /// All digits. Plain while the exponent is not positive and the number not below 0.000001; else 1E+2, 1.5E-7.
     /// "NaN", "Infinity" and "-Infinity" for the special values.
     QString toString() const;
-    /// With that many decimals, half to even; fewer when the text would need more than 34 characters, "NaN" when the
-    /// whole part alone does. `reduce` drops trailing zeros, those of the whole part too (100 becomes 1E+2).
+    /// With that many decimals, half away from zero; fewer when the text would need more than 34 characters, "NaN" when
+    /// the whole part alone does. `reduce` drops trailing zeros, those of the whole part too (100 becomes 1E+2).
     QString toString(int decimals, bool reduce) const;
     /// toString() as a zero-terminated text in an array of 43 bytes.
     void toByteArray(QByteArray& texto) const;
