@@ -1,6 +1,7 @@
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 
 #include "basegui/grid/Grid.h"
+#include "basegui/grid/GridEditorDelegate.h"
 #include "clientgui/grids/ColumnasTitan.h"
 #include "clientgui/grids/CopiaFilas.h"
 #include "clientgui/grids/ZCTitanGridModel.h"
@@ -16,6 +17,7 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/AspectoTitanGrid.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "devgui/widgets/ZCMenuListas.h"
 
 #include <QApplication>
@@ -32,6 +34,16 @@ static const RegistraVista registraTitanGrid({moTitanGrid}, [](const ZCMapObjeto
     return new ZCPVControlTitanGrid(padre);
 });
 static const RegistraClaseVista<ZCPVControlTitanGrid> claseTitanGrid("ZAdvandedGridListDataView");
+
+namespace {
+/// Qt asks this one about every editor whose row has gone, and somebody may be at work in a view.
+class DelegadoGeneral : public Qtitan::GridEditorDelegate
+{
+public:
+    using GridEditorDelegate::GridEditorDelegate;
+    void destroyEditor(QWidget* editor, const QModelIndex&) const override { RetiraVista(editor); }
+};
+} // namespace
 
 ZCPVControlTitanGrid::ZCPVControlTitanGrid(QWidget* padre)
     : ZCPVControlCeldas(DataViewAdvancedGrid, padre), m_rejilla(new Grid(this)),
@@ -62,6 +74,7 @@ bool ZCPVControlTitanGrid::CreaVista()
     InitVistaTitan(*m_rejilla, rejilla);
     InitBandsTitan(*m_rejilla, rejilla, *GetLista());
     m_modelo->Init(GetLista());
+    m_rejilla->rootView()->setItemDelegate(new DelegadoGeneral(m_rejilla->rootView()));
     m_rejilla->rootView()->setModel(m_modelo, {});
     InitOpcionesTitan(*m_rejilla, rejilla);
     m_rejilla->rootView()->options()->setColumnAutoWidth(EsAutoWidthTitanGrid(rejilla));

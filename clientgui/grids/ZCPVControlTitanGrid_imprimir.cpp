@@ -7,6 +7,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/model/Marcas.h"
+#include "core/values/Lectura.h"
 #include "core/values/NombrePath.h"
 #include "core/values/RutaSegura.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -23,7 +24,10 @@ void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
     m_modelo->SetLeeDeVerdad(true);
     impresora.setDocName(GetObjetoMain()->GetNombre());
     QString error;
-    m_rejilla->rootView()->print(&impresora, &error);
+    {
+        const EntreSucesos otros; // its progress lets them through
+        m_rejilla->rootView()->print(&impresora, &error);
+    }
     m_modelo->SetLeeDeVerdad(false);
     if (!error.isEmpty())
         SendMensajeError(error);

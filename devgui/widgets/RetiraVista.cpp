@@ -2,8 +2,10 @@
 
 #include "core/values/Lectura.h"
 
+#include <QCoreApplication>
 #include <QGraphicsProxyWidget>
 #include <QGraphicsScene>
+#include <QPointer>
 #include <QTimer>
 #include <QVariant>
 #include <QWidget>
@@ -38,18 +40,21 @@ static int NivelDeSuVentana(const QObject* objeto)
 
 bool EstaEnReposo(const QWidget* vista) { return NivelDeSucesos() <= NivelDeSuVentana(vista); }
 
-void RetiraVista(QWidget* vista)
+static void BorraEnReposo(const QPointer<QWidget>& vista, int nivel, int ms)
 {
     constexpr int msEntreMiradas = 50;
-    const int nivel = NivelDeSuVentana(vista);
+    QTimer::singleShot(ms, qApp, [vista, nivel] {
+        if (NivelDeSucesos() <= nivel)
+            delete vista;
+        else
+            BorraEnReposo(vista, nivel, msEntreMiradas);
+    });
+}
+
+void RetiraVista(QWidget* vista)
+{
     vista->hide();
     ParaRelojes(*vista);
-    if (NivelDeSucesos() <= nivel)
-        return vista->deleteLater();
-    auto* reloj = new QTimer(vista);
-    QObject::connect(reloj, &QTimer::timeout, vista, [vista, nivel] {
-        if (NivelDeSucesos() <= nivel)
-            vista->deleteLater();
-    });
-    reloj->start(msEntreMiradas);
+    // Never at once, as `deleteLater` may: the view may have sent the event in which it is taken away.
+    BorraEnReposo(vista, NivelDeSuVentana(vista), 0);
 }

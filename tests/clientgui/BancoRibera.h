@@ -2,6 +2,21 @@
 
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QEventLoop>
+#include <QTimer>
+
+/// For tests: inside a loop of events, as everything happens in the program.
+template<class Haz>
+void EnElPrograma(const Haz& haz)
+{
+    QEventLoop programa;
+    QTimer::singleShot(0, &programa, [&] {
+        haz();
+        programa.quit();
+    });
+    programa.exec();
+}
+
 /// For tests: a server with the sample solution, and a client that works with it.
 class BancoRibera
 {

@@ -11,6 +11,7 @@
 #include "core/values/Espera.h"
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/pickers/ZCDlgSubObjetos.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 #include "tests/core/values/Semillas.h"
 
@@ -72,6 +73,9 @@ private slots:
     void unaVistaSeAbreEnSuCelda_data();
     void unaVistaSeAbreEnSuCelda();
     void loEscritoEnLaVistaDeUnaCeldaQueda();
+    void quienTrabajaEnSuCeldaSigue();
+    void quienCierraDesdeOtroCampoEspera();
+    void loQueSeImprimeSigue();
     void loLargoSeVeYSeDeja();
     void loQueNadieVeEspera();
     void cadaEditorMuestraSuFicha_data();
@@ -775,6 +779,89 @@ void tst_rejilla_titan::loEscritoEnLaVistaDeUnaCeldaQueda()
     QCOMPARE(Pendiente(0).Texto("CONCEPTO"), QString("En su celda"));
     m_ventana.reset();
     SetIdObjetoTitanCol(columna, 0, {});
+}
+
+/// The list is read anew while a handler of the form in a cell shows a message.
+void tst_rejilla_titan::quienTrabajaEnSuCeldaSigue()
+{
+    ZCMapObjeto* columna = Editable(Cliente, edtVistaDeDatos);
+    SetIdObjetoTitanCol(columna, 0, Total(GetEstibador()->GetCaja("ribera.zca"), moFormulario, "LINEA"));
+    AbreVentas();
+    m_ventas->SelectDir(m_pendientes.at(0));
+    QVERIFY(Vista()->EditaCelda(Cliente));
+    const QPointer<ZCPVControlFormulario> formulario(m_ventas->findChild<ZCPVControlFormulario*>());
+    QVERIFY(formulario);
+    bool sigue = false;
+    connect(formulario, QOverload<EMISignalEventoConnect, QWidget*, bool*>::of(&ZCPVControl::signalPVC), this, [&] {
+        QMessageBox mensaje;
+        QTimer::singleShot(0, &mensaje, [&] { m_ventas->Refrescar(); });
+        QTimer::singleShot(300, &mensaje, &QDialog::accept);
+        mensaje.exec();
+        sigue = formulario;
+    });
+    EnElPrograma([&] { formulario->SetDir(m_pendientes.at(1)); });
+    QVERIFY(sigue);
+    QTRY_VERIFY(!formulario);
+    m_ventana.reset();
+    SetIdObjetoTitanCol(columna, 0, {});
+}
+
+/// A handler of a key goes to another field, whose handler closes the view. Then it waits for the server.
+void tst_rejilla_titan::quienCierraDesdeOtroCampoEspera()
+{
+    QLineEdit otro(m_ventana.get());
+    m_ventana->layout()->addWidget(&otro);
+    otro.show();
+    Vista()->setFocus();
+    const QPointer<QWidget> vista(m_ventas);
+    bool sigue = false;
+    struct Cierra : QObject
+    {
+        QWidget* vista;
+        bool eventFilter(QObject*, QEvent* e) override
+        {
+            if (e->type() == QEvent::FocusIn)
+                RetiraVista(vista);
+            return false;
+        }
+    } cierra;
+    cierra.vista = m_ventas;
+    otro.installEventFilter(&cierra);
+    connect(m_ventas, QOverload<EMISignalEventoConnect, QWidget*, QEvent*, bool*>::of(&ZCPVControl::signalPVC), this,
+            [&](EMISignalEventoConnect signal) {
+                if (signal != sgTeclaPulsada)
+                    return;
+                otro.setFocus();
+                DejaPasarSucesos();
+                sigue = vista;
+            });
+    EnElPrograma([&] { QTest::keyClick(Vista(), Qt::Key_F9); });
+    QVERIFY(sigue);
+    QTRY_VERIFY(!vista);
+}
+
+/// Another view closes this one while its progress is shown.
+void tst_rejilla_titan::loQueSeImprimeSigue()
+{
+    const QPointer<QWidget> vista(m_ventas);
+    bool retirada = false, sigue = false;
+    QTimer reloj;
+    connect(&reloj, &QTimer::timeout, this, [&] {
+        const auto* progreso = vista ? vista->findChild<QProgressDialog*>() : nullptr;
+        if (progreso && progreso->isVisible() && !std::exchange(retirada, true))
+            RetiraVista(vista);
+    });
+    const auto tarda = [] { QTest::qSleep(600); };
+    connect(Vista(), &GridTableView::summaryFooterTextChanging, this, tarda);
+    connect(Vista(), &GridTableView::summaryGroupTextChanging, this, tarda);
+    reloj.start(1);
+    const QTemporaryDir carpeta;
+    EnElPrograma([&] {
+        m_ventas->printToFile(carpeta.filePath("ventas.pdf"));
+        sigue = vista;
+    });
+    QVERIFY(retirada);
+    QVERIFY(sigue);
 }
 
 /// Sorting takes long when the server does: people see that, and can give it up. A refresh that is given up leaves what

@@ -262,7 +262,9 @@ void tst_guion_client::cualquierArgumento()
     const QString antes = QDir::currentPath();
     QVERIFY(QDir::setCurrent(carpeta.path()));
     VistaDePrueba formulario(nullptr, false);
-    QVERIFY(Evalua(guion, &formulario).toInt() > 1000);
+    int llamadas = 0;
+    EnElPrograma([&] { llamadas = Evalua(guion, &formulario).toInt(); });
+    QVERIFY(llamadas > 1000);
     QVERIFY(QDir::setCurrent(antes));
     m_ventana->showNormal();
     QCOMPARE(Evalua("theMainWindow.closeAllViews(); theMainWindow.viewsCount()", nullptr), QString("0"));
