@@ -1,5 +1,6 @@
 #include "devgui/designers/canvas/TablaSucesos.h"
 
+#include <QApplication>
 #include <QKeyEvent>
 
 Suceso::Suceso(QEvent* e, QWidget* quien) : evento(e)
@@ -30,6 +31,11 @@ bool Suceso::EsFlecha() const
 {
     // The arrows stand side by side.
     return tecla >= Qt::Key_Left && tecla <= Qt::Key_Down && !(modificadores & (Qt::AltModifier | Qt::MetaModifier));
+}
+
+bool Suceso::EsClic(const QPoint& pulsado) const
+{
+    return (pantalla - pulsado).manhattanLength() <= QApplication::startDragDistance();
 }
 
 Qt::Orientation Suceso::GetOrientacion() const

@@ -24,6 +24,8 @@ struct Suceso
     bool EsFlecha() const;
     Qt::Orientation GetOrientacion() const;
     int GetSentido() const { return tecla == Qt::Key_Right || tecla == Qt::Key_Down ? 1 : -1; }
+    /// Whether the mouse is still where it was pressed, but for what a hand slips in a click.
+    bool EsClic(const QPoint& pulsado) const;
     QMouseEvent* GetRaton() const { return static_cast<QMouseEvent*>(evento); }
 };
 

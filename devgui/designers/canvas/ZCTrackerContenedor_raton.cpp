@@ -329,7 +329,9 @@ struct ZCTrackerContenedor::Sucesos
     }
     static void Dibuja(T& t, const S& s)
     {
-        t.CreaRectSel(t.m_origen, t.GetDuenoRubberband()->mapFromGlobal(s.pantalla));
+        const QWidget* dueno = t.GetDuenoRubberband();
+        if (t.m_goma || !s.EsClic(dueno->mapToGlobal(t.m_origen)))
+            t.CreaRectSel(t.m_origen, dueno->mapFromGlobal(s.pantalla));
     }
     static void Suelta(T& t, const S& s)
     {

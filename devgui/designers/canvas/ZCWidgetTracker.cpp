@@ -242,6 +242,7 @@ void ZCWidgetTracker::EmpiezaArrastre(const Suceso& suceso)
     if (m_tipoRedimension == pivoteNinguno) {
         m_origen = suceso.pantalla - GetRect().topLeft();
         m_arrastre = arrastreMueve;
+        m_lejos = false;
         m_gestor->InitMoveRubberbands();
     } else {
         m_origen = suceso.pantalla;
@@ -321,7 +322,12 @@ struct ZCWidgetTracker::Sucesos
         t.PonCursor(t.GetCursorPivote(s.punto));
         t.EmpiezaArrastre(s);
     }
-    static void MueveGomas(T& t, const S& s) { t.m_gestor->MoveRubberbands(s.pantalla - t.m_origen); }
+    static void MueveGomas(T& t, const S& s)
+    {
+        t.m_lejos = t.m_lejos || !s.EsClic(t.GetRect().topLeft() + t.m_origen);
+        if (t.m_lejos)
+            t.m_gestor->MoveRubberbands(s.pantalla - t.m_origen);
+    }
     static void RedimensionaGoma(T& t, const S& s) { t.ResizeRubberbandToPoint(s.pantalla); }
     static void MuestraCursor(T& t, const S& s) { t.PonCursor(t.GetCursorPivote(s.punto)); }
     static void Termina(T& t, const S&) { t.TerminaArrastre(); }

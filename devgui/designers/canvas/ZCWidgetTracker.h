@@ -90,6 +90,7 @@ private:
     EArrastre m_arrastre = arrastreNinguno;
     int m_tipoRedimension = pivoteNinguno;
     bool m_pulsado = false;
+    bool m_lejos = false; ///< the control follows the mouse
     bool m_procesaMouse = true;
     bool m_retirado = false;
 };

@@ -182,7 +182,8 @@ void TestDisenadorFormularios::lookingChangesNothing()
     const int cuantos = formulario->GetNumeroObjetos(moControl);
     for (int i = 0; i < cuantos; ++i) {
         const QRect rect = GetRectControl(GetControl(formulario, i));
-        mesa.Clic(rect.topLeft() + QPoint(2, 2));
+        const QPoint punto = rect.topLeft() + QPoint(2, 2);
+        mesa.Arrastra(punto, punto + QPoint(i % 2, 1 + i % 5)); // as a hand slips
         QVERIFY(!mesa.Elegidos().isEmpty());
     }
     for (int i = 0; i <= cuantos; ++i)

@@ -153,7 +153,8 @@ void TestDisenadorInformes::lookingChangesNothing()
         for (const ZCWidgetSeccionInforme* seccion : Splitter()->GetSecciones()) {
             for (const ZCControlFantasma* fantasma : seccion->GetTracker()->GetFantasmas()) {
                 m_ventana->findChild<QScrollArea*>()->ensureWidgetVisible(const_cast<ZCControlFantasma*>(fantasma));
-                Clic(fantasma, fantasma->rect().center());
+                const QPoint punto = EnVentana(fantasma, fantasma->rect().center());
+                Arrastra(punto, punto + QPoint(elegidos % 2, 1 + elegidos % 5)); // as a hand slips
                 elegidos += m_ventana->IsCopiarEnabled();
             }
             for (int i = 0; i <= seccion->GetTracker()->GetFantasmas().size(); ++i)

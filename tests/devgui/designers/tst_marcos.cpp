@@ -32,6 +32,8 @@ private slots:
 
     void aClickSelects();
     void aDragMovesWhatIsSelected();
+    void aClickThatSlipsIsNoDrag_data();
+    void aClickThatSlipsIsNoDrag();
     void aDragThatEndsElsewhereChangesNothing();
     void handles_data();
     void handles();
@@ -207,6 +209,44 @@ void TestMarcos::aDragMovesWhatIsSelected()
     m_tracker->SetGridEnabled(true);
     Arrastra({50, 70}, {54, 79});
     QCOMPARE(GetRects(), (Rects{{10, 40, 80, 20}, {0, 73, 80, 20}}));
+}
+
+void TestMarcos::aClickThatSlipsIsNoDrag_data()
+{
+    QTest::addColumn<QVector<QPoint>>("camino"); // from where it is pressed
+    QTest::addColumn<QPoint>("movido");
+    QTest::newRow("one pixel down") << QVector<QPoint>{{0, 1}} << QPoint();
+    QTest::newRow("and back up") << QVector<QPoint>{{0, 1}, {1, -2}, {0, -3}} << QPoint();
+    QTest::newRow("five pixels") << QVector<QPoint>{{3, 4}, {5, 5}} << QPoint();
+    QTest::newRow("a drag") << QVector<QPoint>{{5, 0}, {20, 0}} << QPoint(20, 0);
+    QTest::newRow("a drag by little") << QVector<QPoint>{{0, 20}, {0, 3}, {0, 1}} << QPoint(0, 1);
+}
+
+/// Not for what is selected, nor for what the press selects, nor for a new control.
+void TestMarcos::aClickThatSlipsIsNoDrag()
+{
+    QFETCH(QVector<QPoint>, camino);
+    QFETCH(QPoint, movido);
+    const QRect antes(100, 100, 80, 20);
+    Pon({antes});
+    for (int vez = 1; vez <= 2; ++vez) {
+        const QPoint desde = GetRects().value(0).center();
+        Pulsa(desde);
+        for (const QPoint& cambio : camino)
+            Mueve(desde + cambio);
+        Suelta(desde + camino.last());
+        QCOMPARE(Elegidos(), QList<ZCMapObjeto*>{Control(0)});
+        QCOMPARE(GetRects(), Rects{antes.translated(movido * vez)});
+        QCOMPARE(m_pila.count(), movido.isNull() ? 0 : vez);
+    }
+    if (!movido.isNull())
+        return;
+    m_tracker->SetOperacionNewControl(ctBoton);
+    Arrastra({20, 20}, QPoint(20, 20) + camino.last());
+    const QSize size = GetRects().last().size();
+    m_tracker->SetOperacionNewControl(ctBoton);
+    Clic({20, 60});
+    QCOMPARE(size, GetRects().last().size());
 }
 
 void TestMarcos::aDragThatEndsElsewhereChangesNothing()
