@@ -339,6 +339,8 @@ bool ZCPanelProyecto::eventFilter(QObject* objeto, QEvent* suceso)
 void ZCPanelProyecto::Suelta(const QPoint& donde)
 {
     const QModelIndex index = m_arbolCarpetas->indexAt(donde);
+    if (m_arbolCarpetas->selectionModel()->isSelected(index))
+        return; // where it was
     const ZCProyectoItem* entrada = m_porCarpetas->GetItem(index);
     ZCProyectoCarpeta* destino = m_porCarpetas->GetCarpeta(index);
     QList<ZCMapObjeto*> objetos;
