@@ -9,6 +9,7 @@
 #include <QDialog>
 #include <QEvent>
 #include <QFontMetrics>
+#include <QLabel>
 #include <QProxyStyle>
 #include <QStyleFactory>
 
@@ -63,13 +64,17 @@ ZCApplication::~ZCApplication()
         g_application = nullptr;
 }
 
-/// No dialog is narrower than its title. And who turns the wheel over a list to choose from or a number goes on writing
-/// where he was.
+/// No dialog is narrower than its title. Who clicks on the name of a field writes in it, and who turns the wheel over a
+/// list to choose from or a number goes on writing where he was.
 bool ZCApplication::eventFilter(QObject* objeto, QEvent* evento)
 {
     auto* campo = evento->type() == QEvent::Polish ? qobject_cast<QWidget*>(objeto) : nullptr;
     if (campo && campo->focusPolicy() == Qt::WheelFocus && !qobject_cast<QAbstractScrollArea*>(campo))
         campo->setFocusPolicy(Qt::StrongFocus);
+    const auto* rotulo = evento->type() == QEvent::MouseButtonPress ? qobject_cast<QLabel*>(objeto) : nullptr;
+    QWidget* nombrado = rotulo ? rotulo->buddy() : nullptr;
+    if (nombrado && !nombrado->isAncestorOf(QApplication::focusWidget()) && !nombrado->hasFocus())
+        nombrado->setFocus(Qt::TabFocusReason);
     constexpr int iconoYBotones = 100;
     auto* dialogo = evento->type() == QEvent::Show ? qobject_cast<QDialog*>(objeto) : nullptr;
     if (dialogo && dialogo->isWindow() && !evento->spontaneous()) {

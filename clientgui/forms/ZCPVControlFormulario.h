@@ -301,6 +301,7 @@ protected:
     void showEvent(QShowEvent*) override;
     void paintEvent(QPaintEvent*) override;
     void keyPressEvent(QKeyEvent*) override;
+    void mousePressEvent(QMouseEvent*) override;
     bool eventFilter(QObject*, QEvent*) override;
     void AntesDelEvento(QWidget*, QEvent*) override;
     bool TerminaFilas() override { return GuardaFilas(); }
@@ -355,6 +356,14 @@ private:
     void RenuevaLista(int n);
     QString GetNombreTablaFicha() const;
     void OrdenaAlHijo(void (ZCPVControl::*orden)());
+    /// What lies there, on top; null for the ground.
+    const ControlDeFormulario* GetControlEn(const QPoint&) const;
+    /// The next field or label in a direction, so many pixels away at most.
+    const ControlDeFormulario* GetVecino(const ControlDeFormulario& de, const QPoint& desde, const QPoint& paso,
+                                         int hasta) const;
+    const ControlDeFormulario* GetCampoDelRotulo(const ControlDeFormulario&) const;
+    /// The one that is meant by a click on its label or close beside it; null for none.
+    const ControlDeFormulario* GetCampoPulsado(const QPoint&) const;
     /// Another record may have other pages. Those that scripts have added or taken away stay as they are.
     void RenuevaPaginas();
     /// True when there are new ones.

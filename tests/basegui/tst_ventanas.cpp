@@ -1,3 +1,4 @@
+#include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCAction.h"
 #include "basegui/app/ZCApplication.h"
 #include "basegui/app/ZCComplexWizard.h"
@@ -10,6 +11,7 @@
 #include <QCheckBox>
 #include <QComboBox>
 #include <QDockWidget>
+#include <QGridLayout>
 #include <QLabel>
 #include <QLineEdit>
 #include <QMenu>
@@ -140,6 +142,26 @@ private slots:
         }
         QCOMPARE(texto->text(), QStringLiteral("pp"));
         QCOMPARE(lista->currentIndex(), 0);
+    }
+
+    void elNombreDeUnCampoLlevaAEl()
+    {
+        const ZCApplication app(QStringLiteral("prueba"));
+        QDialog dialogo;
+        auto* campos = new QGridLayout(&dialogo);
+        auto* usuario = new QLineEdit(QStringLiteral("ana"));
+        auto* clave = new QLineEdit(QStringLiteral("vieja"));
+        PonCampo(campos, 0, QStringLiteral("Usuario"), usuario);
+        PonCampo(campos, 1, QStringLiteral("Contraseña"), clave);
+        dialogo.show();
+        QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+        for (const char letra : {'a', 'b'}) { // the second time people go on
+            QTest::mouseClick(dialogo.windowHandle(), Qt::LeftButton, {},
+                              campos->itemAtPosition(1, 0)->geometry().center());
+            QTest::keyClick(dialogo.windowHandle(), letra);
+        }
+        QCOMPARE(clave->text(), QStringLiteral("ab"));
+        QCOMPARE(usuario->text(), QStringLiteral("ana"));
     }
 
     void elMenuDeEstilosCambiaYRecuerdaElEstilo()
