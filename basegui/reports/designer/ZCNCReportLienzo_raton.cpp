@@ -185,7 +185,9 @@ void ZCNCReportLienzo::mouseMoveEvent(QMouseEvent* event)
     if (!(event->buttons() & Qt::LeftButton))
         return AcabaGesto();
     m_ahora = punto;
-    m_arrastra = m_arrastra || (event->pos() - mapFromScene(m_origen)).manhattanLength() >= 3;
+    // Who only chooses an item moves nothing; sides are sized by little.
+    const int clic = m_gesto == Mueve ? QApplication::startDragDistance() : 2;
+    m_arrastra = m_arrastra || (event->pos() - mapFromScene(m_origen)).manhattanLength() > clic;
     if (!m_arrastra)
         return;
     if (m_gesto == AltoBanda) {

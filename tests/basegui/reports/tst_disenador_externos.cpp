@@ -160,6 +160,8 @@ void tst_disenador_externos::cambiaSoloLoQueSeCambia()
     Abre({Ruta("ventas.xml")});
     Foto("externos.png");
     const QPoint medio = m_lienzo->GetLugar(Busca("{{#IMPORTE}}")).center();
+    Arrastra(medio, medio - QPoint(5, 5)); // a click that slips
+    QCOMPARE(m_documento->GetPila()->count(), 0);
     Arrastra(medio, medio - QPoint(Pixeles(20), 0));
     Foto("externos_movido.png");
     QCOMPARE(m_documento->GetPila()->count(), 1);
