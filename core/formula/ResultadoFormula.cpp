@@ -32,13 +32,12 @@ using R = ResultadoFormula;
 constexpr R NumeroCon(int decimales) { return {R::numero, decimales}; }
 
 /// A value on the stack; a literal can say to how many decimals something is rounded.
-struct ValorPrevisto : R
+struct ValorPrevisto : OperandoFormula
 {
-    const ZCDato* literal = nullptr;
-
-    ValorPrevisto(const R& r = {}) : R(r) {}
-    explicit ValorPrevisto(const ZCDato& dato) : literal(&dato)
+    ValorPrevisto(const R& r = {}) : OperandoFormula{r} {}
+    explicit ValorPrevisto(const ZCDato& dato)
     {
+        literal = &dato;
         switch (dato.GetTipo()) {
         case ZCDato::Texto: clase = texto; break;
         case ZCDato::Fecha: tiempo = fecha; break;
@@ -70,6 +69,7 @@ int Junta(int a, int b, bool suman)
 ValorPrevisto Cualquiera(const ValorPrevisto& a, const ValorPrevisto& b)
 {
     ValorPrevisto v;
+    v.paso = qMax(a.paso, b.paso);
     if (a.clase != b.clase)
         return v;
     v.clase = a.clase;
@@ -101,7 +101,8 @@ R ResultadoOperador(F::Codigo codigo, const R& a, const R& b)
         return NumeroCon(0);
     if (codigo == F::resta && a.tiempo && b.tiempo)
         return {R::desconocido, 0, a.tiempo == R::momento && b.tiempo == R::fecha ? R::segundos : R::sinTiempo};
-    if (a.tiempo == R::segundos || a.tiempo == R::hora)
+    const bool puedeSerOtraFecha = codigo == F::resta && b.clase == R::desconocido;
+    if (a.tiempo == R::segundos || a.tiempo == R::hora || (a.tiempo && puedeSerOtraFecha))
         return {};
     if (a.clase == R::desconocido || (a.clase == R::texto && codigo == F::suma))
         return a;
@@ -152,15 +153,17 @@ public:
     {
     }
 
-    R Prevee()
+    OperandoFormula Prevee()
     {
         for (int i = 0; i < m_f.pasos.size(); ++i) {
             Llega(i);
             m_paso = i;
             Da(m_f.pasos.at(i));
+            if (m_f.pasos.at(i).codigo <= F::condicion) // all others jump
+                m_pila.last().paso = i;
         }
         Llega(m_f.pasos.size());
-        return m_pila.isEmpty() ? R() : m_pila.last();
+        return m_pila.isEmpty() ? ValorPrevisto() : m_pila.last();
     }
 
 private:
@@ -206,14 +209,27 @@ private:
         default: return {};
         }
     }
+    void Anota(F::Codigo codigo, const ValorPrevisto& izquierda, const ValorPrevisto& derecha)
+    {
+        if (!m_operaciones)
+            return;
+        OperacionFormula operacion{codigo, izquierda, derecha, false, m_paso};
+        operacion.segundosComoDias =
+            operacion.Compara() && ((izquierda.tiempo == R::segundos && ParecenDias(derecha)) ||
+                                    (derecha.tiempo == R::segundos && ParecenDias(izquierda)));
+        m_operaciones->append(operacion);
+    }
+    /// What a function compares its first argument with.
+    void AnotaComparaciones(const FuncionFormula& funcion, const ValorPrevisto* a, int n)
+    {
+        const bool entre = !std::strcmp(funcion.nombre, "between");
+        for (int i = 1; i < n && (entre || !std::strcmp(funcion.nombre, "isOneOf")); ++i)
+            Anota(!entre ? F::igual : i == 1 ? F::mayorIgual : F::menorIgual, a[0], a[i]);
+    }
     void Opera(F::Codigo codigo, const ValorPrevisto& derecha)
     {
         const ValorPrevisto izquierda = m_pila.last();
-        const bool comoDias = codigo >= F::igual && codigo <= F::menorIgual &&
-                              ((izquierda.tiempo == R::segundos && ParecenDias(derecha)) ||
-                               (derecha.tiempo == R::segundos && ParecenDias(izquierda)));
-        if (m_operaciones)
-            m_operaciones->append({codigo, izquierda, derecha, comoDias, m_paso});
+        Anota(codigo, izquierda, derecha);
         m_pila.last() = ResultadoOperador(codigo, izquierda, derecha);
         const ZCDecimal* divisor = codigo == F::cociente && derecha.literal ? derecha.literal->GetNumero() : nullptr;
         if (divisor && izquierda.clase == R::numero)
@@ -231,9 +247,12 @@ private:
         case F::elementoLocal: m_pila.last() = Variable(m_f.palabras.at(paso.i)); break;
         case F::elementoGlobal: m_pila.last() = Variable(m_f.referencias.at(paso.i).ref); break;
 
-        case F::funcion:
-            Cambia(paso.n, ResultadoFuncion(Funcion(paso.i), m_pila.constData() + m_pila.size() - paso.n, paso.n));
+        case F::funcion: {
+            const ValorPrevisto* argumentos = m_pila.constData() + m_pila.size() - paso.n;
+            AnotaComparaciones(Funcion(paso.i), argumentos, paso.n);
+            Cambia(paso.n, ResultadoFuncion(Funcion(paso.i), argumentos, paso.n));
             break;
+        }
         case F::funcionCampo: Cambia(paso.n, FuncionDeCampo(paso)); break;
         case F::funcionProceso:
         case F::funcionDll:
@@ -267,7 +286,12 @@ private:
             else
                 m_pila.last() = NumeroCon(R::sinSaber);
             break;
-        case F::condicion: m_pila.last() = NumeroCon(0); break;
+        case F::condicion: { // the right side of the last "&" or "|"
+            const auto izquierda = m_decididos.takeLast();
+            Anota(izquierda.first, izquierda.second, m_pila.last());
+            m_pila.last() = NumeroCon(0);
+            break;
+        }
 
         case F::salta:
         case F::intentado:
@@ -280,6 +304,7 @@ private:
             break;
         case F::decideFalso:
         case F::decideCierto:
+            m_decididos.append({paso.codigo, m_pila.last()});
             m_pila.last() = NumeroCon(0);
             Salta(paso.i);
             m_pila.removeLast();
@@ -300,6 +325,7 @@ private:
     QVector<OperacionFormula>* const m_operaciones;
     PilaPrevista m_pila;
     QHash<int, PilaPrevista> m_saltos; ///< what jumps bring to a step
+    QVector<QPair<F::Codigo, ValorPrevisto>> m_decididos;
     int m_paso = 0;
     bool m_sigue = true; ///< whether the step before leads to this one
 };
@@ -307,20 +333,15 @@ private:
 /// What is known of the fields that have been asked for. One that is being looked into counts as unknown.
 using CamposVistos = QHash<const ZCMapObjeto*, R>;
 
-R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vistos)
+R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vistos);
+
+R ResultadoCampo(const ZCMapObjeto* campo, CamposVistos& vistos)
 {
-    if (!ruta.extension.IsEmpty())
-        return {};
-    const FinDeRuta fin = ResuelveRuta(tabla, ruta.texto);
-    if (!fin.campo)
-        return {};
-    if (fin.que != FinDeRuta::valor)
-        return {R::texto};
-    const EMITipoCampo tipo = GetTipoCampo(fin.campo);
+    const EMITipoCampo tipo = GetTipoCampo(campo);
     if (EsCampoAlfabetico(tipo) || tipo == tcFormulaAlfabetica)
         return {R::texto};
     if (tipo == tcNumerico)
-        return NumeroCon(GetDecimalesCampo(fin.campo));
+        return NumeroCon(GetDecimalesCampo(campo));
     if (tipo == tcBooleano)
         return NumeroCon(0);
     if (tipo == tcFecha || tipo == tcFormulaFecha)
@@ -331,17 +352,25 @@ R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vis
         return {R::desconocido, 0, R::momento};
     if (tipo != tcFormulaNumerica)
         return {};
-    const auto visto = vistos.constFind(fin.campo);
+    const auto visto = vistos.constFind(campo);
     if (visto != vistos.constEnd())
         return *visto;
-    vistos.insert(fin.campo, {});
-    const ZCMapObjeto* suTabla = GetTablaDelSubObjeto(fin.campo);
-    R r = GetResultado(GetFormulaCampo(fin.campo).GetCompilada(),
+    vistos.insert(campo, {});
+    const ZCMapObjeto* suTabla = GetTablaDelSubObjeto(campo);
+    R r = GetResultado(GetFormulaCampo(campo).GetCompilada(),
                        {[&](const F::Ruta& otra) { return ResultadoRuta(suTabla, otra, vistos); }, {}, {}});
     if (r.clase == R::texto) // the field makes a number of it
         r = NumeroCon(R::sinSaber);
-    vistos.insert(fin.campo, r);
+    vistos.insert(campo, r);
     return r;
+}
+
+R ResultadoRuta(const ZCMapObjeto* tabla, const F::Ruta& ruta, CamposVistos& vistos)
+{
+    const FinDeRuta fin = ruta.extension.IsEmpty() ? ResuelveRuta(tabla, ruta.texto) : FinDeRuta();
+    if (!fin.campo)
+        return {};
+    return fin.que == FinDeRuta::valor ? ResultadoCampo(fin.campo, vistos) : R{R::texto};
 }
 
 /// Calls `mira` with a formula over records of the table, then with those of the computed fields that it reads, until
@@ -512,10 +541,25 @@ const ZCMapObjeto* BuscaLeido(const ZCMapObjeto* tabla, EMITipoMapObjeto kind, c
                                                       : GetEstibador()->GetObjeto(kind, ref);
 }
 
-ResultadoFormula GetResultado(const FormulaCompilada& f, const NombresDeFormula& nombres,
-                              QVector<OperacionFormula>* operaciones)
+OperandoFormula GetResultado(const FormulaCompilada& f, const NombresDeFormula& nombres,
+                             QVector<OperacionFormula>* operaciones)
 {
     return Previsor(f, nombres, operaciones).Prevee();
+}
+
+const ZCMapObjeto* GetCampoLeido(const FormulaCompilada& f, const ZCMapObjeto* tabla, const OperandoFormula& o)
+{
+    if (o.paso < 0 || f.pasos.at(o.paso).codigo != F::campo)
+        return nullptr;
+    const F::Ruta& ruta = f.rutas.at(f.pasos.at(o.paso).i);
+    const FinDeRuta fin = ruta.extension.IsEmpty() ? ResuelveRuta(tabla, ruta.texto) : FinDeRuta();
+    return fin.que == FinDeRuta::valor ? fin.campo : nullptr;
+}
+
+ResultadoFormula GetResultadoCampo(const ZCMapObjeto* campo)
+{
+    CamposVistos vistos;
+    return ResultadoCampo(campo, vistos);
 }
 
 std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(const ZCMapObjeto* tabla)

@@ -30,21 +30,35 @@ struct NombresDeFormula
     std::function<ResultadoFormula(const ZCIdentificadorRef&)> variableGlobal;
 };
 
-/// An operator, and what stands on both sides of it.
+/// A value on its way through the steps.
+struct OperandoFormula : ResultadoFormula
+{
+    const ZCDato* literal = nullptr; ///< when the formula says the value itself; it lives as long as that
+    int paso = -1;                   ///< the last that has made it
+};
+
+/// An operator, and what stands on both sides of it. between() and isOneOf() compare likewise.
 struct OperacionFormula
 {
-    FormulaCompilada::Codigo codigo; ///< from suma to menorIgual
-    ResultadoFormula izquierda, derecha;
+    FormulaCompilada::Codigo codigo; ///< from suma to menorIgual, or decideFalso for "&" and decideCierto for "|"
+    OperandoFormula izquierda, derecha;
     /// Seconds from a date to a moment are compared with a number that somebody has meant as days.
     bool segundosComoDias = false;
     int paso = 0;
+
+    bool Compara() const { return codigo >= FormulaCompilada::igual && codigo <= FormulaCompilada::menorIgual; }
+    bool ComparaOrden() const { return codigo >= FormulaCompilada::mayor && codigo <= FormulaCompilada::menorIgual; }
 };
 
 /// Computes nothing. The operators come in the order of the steps, the same for all names; those between literals make
 /// none. Nothing is known of a wrong formula and of a script.
-ResultadoFormula GetResultado(const FormulaCompilada&, const NombresDeFormula&,
-                              QVector<OperacionFormula>* operaciones = nullptr);
+OperandoFormula GetResultado(const FormulaCompilada&, const NombresDeFormula&,
+                             QVector<OperacionFormula>* operaciones = nullptr);
 
+/// The field that an operand is, in a formula over records of the table; null for anything else.
+const ZCMapObjeto* GetCampoLeido(const FormulaCompilada&, const ZCMapObjeto* tabla, const OperandoFormula&);
+/// What a field holds.
+ResultadoFormula GetResultadoCampo(const ZCMapObjeto* campo);
 /// Answers for the fields that a formula of this table may name, also through links. A formula field has what its
 /// formula gives; nothing is known of one that reads itself.
 std::function<ResultadoFormula(const FormulaCompilada::Ruta&)> CamposDeTabla(const ZCMapObjeto* tabla);

@@ -47,6 +47,8 @@ inline QString GetDescripcionModoComponenteBusqueda(const ZCMapObjeto* o) { retu
 inline QString GetDescripcionComplejidadIndiceComponenteBusqueda(const ZCMapObjeto* o) { return GetDescripcionComplejidadIndice(GetComplejidadIndiceComponenteBusqueda(o)); }
 /// EMITipoIndice of the index that the component reads, -1 when it is not found.
 int GetTipoIndiceComponenteBusqueda(const ZCMapObjeto*);
+/// The field in which the nth formula of a limit is looked for, if it is one whole field.
+const ZCMapObjeto* GetCampoBuscadoComponenteBusqueda(const ZCMapObjeto*, int n);
 // clang-format on
 
 // Called by the object itself.

@@ -1,6 +1,7 @@
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/IndiceComplejo.h"
+#include "core/kinds/ParteIndice.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
@@ -110,4 +111,15 @@ int GetTipoIndiceComponenteBusqueda(const ZCMapObjeto* componente)
     if (!indice)
         return -1;
     return indice->GetTipo() == moIndiceComplejo ? GetTipoIndiceComplejo(indice) : GetTipoIndice(indice);
+}
+
+const ZCMapObjeto* GetCampoBuscadoComponenteBusqueda(const ZCMapObjeto* componente, int n)
+{
+    const ZCMapObjeto* indice = GetMapIndice(componente);
+    if (!indice || EsDePalabras(GetTipoIndiceComponenteBusqueda(componente)))
+        return nullptr;
+    const ZCSublista partes =
+        GetSubObjetos(indice, indice->GetTipo() == moIndiceComplejo ? moParteIndiceComplejo : moParteIndice);
+    return n < partes.size() && GetModoParteIndice(partes.at(n)) == mpiCampoCompleto ? GetMapCampoParte(partes.at(n))
+                                                                                     : nullptr;
 }

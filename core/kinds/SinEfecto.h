@@ -3,6 +3,7 @@
 #include "core/model/ZCFormula.h"
 
 #include <QString>
+#include <QVector>
 
 class FormulaCompilada;
 class ZCDato;
@@ -11,6 +12,7 @@ class ZCIdentificadorTotal;
 class ZCMapCaja;
 class ZCMapErrorInfo;
 class ZCMapObjeto;
+struct OperacionFormula;
 
 // What is valid, but does nothing for the people who use it, or not what they expect. All of it is an error for the
 // developer.
@@ -89,8 +91,19 @@ void ControlaReloj(const ZCMapObjeto* tabla, int propiedad, const ZCFormula& con
 /// Parts of an index, also of a complex one, that take nothing in its keys.
 void ControlaLongitudPartes(const ZCMapObjeto* indice, int propiedad, ZCMapErrorInfo*);
 
-/// What a correct formula of a property does not do as its maker means it; empty when all is well. `tabla` is that of
-/// the property.
+/// Whether formulas of the object are computed on the records of before, whose fields may have had another type. What
+/// is compared there is no mistake only because the field keeps something else from now on.
+bool LeeLoDeAntes(const ZCMapObjeto*);
+/// For people: what a formula over records of the table means by itself, when its maker means something else, and what
+/// to write instead; empty when all is well. A wrong formula may have an answer, too. `objeto` has its variables,
+/// `recibe` is the field that takes its value, or in which that is looked for.
+QString GetMalEntendida(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto,
+                        const ZCMapObjeto* recibe = nullptr);
+/// The same for what is written as on paper or in a spreadsheet.
+QString GetComoEnPapel(const FormulaCompilada&, const ZCMapObjeto* tabla, const QVector<OperacionFormula>&,
+                       const ZCMapObjeto* recibe);
+/// What a formula that is right by itself does not do where it stands; empty when all is well. `tabla` is that of the
+/// property.
 QString GetSinEfectoFormula(const ZCFormula&, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto, ZCMapErrorInfo*);
 
 // Hooks, called by the object itself

@@ -1,3 +1,4 @@
+#include "core/formula/ArgumentosFormula.h"
 #include "core/formula/Funciones.h"
 #include "core/formula/ResultadoFormula.h"
 #include "core/formula/RutaFormula.h"
@@ -62,10 +63,22 @@ static bool LlamaAFuncion(const FormulaCompilada::Paso& paso, const char* nombre
     return paso.codigo == FormulaCompilada::funcion && !std::strcmp(Funcion(paso.i).nombre, nombre);
 }
 
+/// A day that the formula says itself, without an hour.
+static QDate GetDiaEscrito(const OperandoFormula& o)
+{
+    QDate dia;
+    if (o.literal && o.literal->GetTipo() == ZCDato::Fecha)
+        return o.literal->GetFecha();
+    return o.literal && LeeFecha(o.literal->GetTexto(), dia) ? dia : QDate();
+}
+
 /// The first moment of a day may be meant, unless it is today, the end of a month, or a day that somebody has given.
 static bool QuiereLas0(const FormulaCompilada& f, const OperacionFormula& o)
 {
-    const FormulaCompilada::Paso& dia = f.pasos.at(o.paso - 1);
+    const FormulaCompilada::Paso& dia = f.pasos.at(o.derecha.paso);
+    const QDate escrito = GetDiaEscrito(o.derecha);
+    if (escrito.isValid())
+        return o.codigo == FormulaCompilada::menorIgual && escrito.day() != escrito.daysInMonth();
     return LlamaAFuncion(dia, "toDate") ||
            (o.codigo == FormulaCompilada::menorIgual && dia.codigo != FormulaCompilada::campo &&
             dia.codigo != FormulaCompilada::palabra && dia.codigo != FormulaCompilada::variableGlobal &&
@@ -84,16 +97,11 @@ static QString GetTextoPerdido(const FormulaCompilada& f, const OperacionFormula
     return std::any_of(texto.begin(), texto.end(), [](QChar c) { return c.isDigit(); }) ? QString() : texto;
 }
 
-static QVector<OperacionFormula> GetOperaciones(const FormulaCompilada& f, const ZCMapObjeto* tabla,
-                                                const ZCMapObjeto* objeto)
+/// What the formula gives, and its operators.
+static OperandoFormula GetOperaciones(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto,
+                                      QVector<OperacionFormula>& operaciones)
 {
     using R = ResultadoFormula;
-    QVector<OperacionFormula> operaciones;
-    if (std::none_of(f.pasos.begin(), f.pasos.end(), [](const FormulaCompilada::Paso& paso) {
-            return paso.codigo == FormulaCompilada::suma || paso.codigo == FormulaCompilada::resta ||
-                   (paso.codigo >= FormulaCompilada::igual && paso.codigo <= FormulaCompilada::menorIgual);
-        }))
-        return operaciones;
     const auto variable = [objeto](const FormulaCompilada::Palabra& palabra) -> R {
         const ZCMapObjeto* suya = objeto->GetObjetoPrincipal()->GetObjeto(moVariable, palabra.id);
         switch (suya ? GetTipoVariable(suya) : tvAlfabetico) {
@@ -104,13 +112,14 @@ static QVector<OperacionFormula> GetOperaciones(const FormulaCompilada& f, const
         default: return {};
         }
     };
-    GetResultado(f, {CamposDeTabla(tabla), variable, {}}, &operaciones);
-    return operaciones;
+    return GetResultado(f, {CamposDeTabla(tabla), variable, {}}, &operaciones);
 }
 
 QString GetDiasComoSegundos(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
 {
-    for (const OperacionFormula& o : GetOperaciones(f, tabla, objeto))
+    QVector<OperacionFormula> operaciones;
+    GetOperaciones(f, tabla, objeto, operaciones);
+    for (const OperacionFormula& o : qAsConst(operaciones))
         if (o.codigo == FormulaCompilada::suma && o.izquierda.tiempo == ResultadoFormula::momento &&
             o.derecha.tiempo == ResultadoFormula::sinTiempo && SeSumaTalCual(f, o))
             return ZCMapObjeto::tr("A una fecha con hora se le suman segundos, y aquí solo queda el día. Para sumar "
@@ -135,11 +144,11 @@ static bool DaUnDia(const ZCMapObjeto* objeto)
 
 /// What operators make of texts, dates and hours. Next to a moment a date is the first moment of its day, and an hour
 /// is that of today.
-static QString GetMalOperado(const FormulaCompilada& f, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto)
+static QString GetMalOperado(const FormulaCompilada& f, const QVector<OperacionFormula>& operaciones)
 {
     using R = ResultadoFormula;
     const auto esAhora = [](const FormulaCompilada::Paso& paso) { return LlamaAFuncion(paso, "now"); };
-    for (const OperacionFormula& o : GetOperaciones(f, tabla, objeto)) {
+    for (const OperacionFormula& o : operaciones) {
         const QString perdido = GetTextoPerdido(f, o);
         if (!perdido.isEmpty())
             return ZCMapObjeto::tr("Delante de este + hay un número, y \"%1\" se pierde. Ponga el número en toText()")
@@ -150,11 +159,11 @@ static QString GetMalOperado(const FormulaCompilada& f, const ZCMapObjeto* tabla
         if (o.segundosComoDias)
             return ZCMapObjeto::tr("Una fecha con hora menos una fecha da segundos, y aquí se compara con días. Ponga "
                                    "la primera en toDate(), o cuente los minutos con minutesBetween()");
-        if (o.izquierda.tiempo != R::momento || o.codigo < FormulaCompilada::igual)
+        if (o.izquierda.tiempo != R::momento || !o.Compara())
             continue;
         const bool excluyeSuDia = o.codigo == FormulaCompilada::igual || o.codigo == FormulaCompilada::distinto ||
                                   o.codigo == FormulaCompilada::menorIgual;
-        if (o.derecha.tiempo == R::fecha && excluyeSuDia && !QuiereLas0(f, o))
+        if ((o.derecha.tiempo == R::fecha || GetDiaEscrito(o.derecha).isValid()) && excluyeSuDia && !QuiereLas0(f, o))
             return ZCMapObjeto::tr("Una fecha con hora se compara aquí con las 0:00 de un día, y el resto de ese día "
                                    "queda fuera. Ponga la primera en toDate()");
         if (o.derecha.tiempo == R::hora && std::none_of(f.pasos.begin(), f.pasos.end(), esAhora))
@@ -179,35 +188,47 @@ static QString GetMalComparado(const ZCMapObjeto* campo, const ZCDato& valor, bo
     return iguala ? GetNombrePorCodigo(campo, valor) : QString();
 }
 
-static QString GetMalComparado(const FormulaCompilada& f, const ZCMapObjeto* tabla)
+static QString GetMalComparado(const FormulaCompilada& f, const ZCMapObjeto* tabla,
+                               const QVector<OperacionFormula>& operaciones)
 {
-    using F = FormulaCompilada;
-    for (int i = 2; i < f.pasos.size(); ++i) {
-        const F::Codigo compara = f.pasos.at(i).codigo;
-        const bool delante = f.pasos.at(i - 2).codigo == F::campo;
-        const F::Paso &leido = f.pasos.at(delante ? i - 2 : i - 1), &otro = f.pasos.at(delante ? i - 1 : i - 2);
-        if (compara < F::igual || compara > F::menorIgual || leido.codigo != F::campo || otro.codigo != F::literal ||
-            !f.rutas.at(leido.i).extension.IsEmpty())
-            continue;
-        const FinDeRuta fin = ResuelveRuta(tabla, f.rutas.at(leido.i).texto);
-        const QString error =
-            fin.campo && fin.que == FinDeRuta::valor
-                ? GetMalComparado(fin.campo, f.literales.at(otro.i), compara == F::igual || compara == F::distinto)
-                : QString();
+    for (const OperacionFormula& o : operaciones) {
+        const OperandoFormula &campo = o.izquierda.literal ? o.derecha : o.izquierda,
+                              &valor = o.izquierda.literal ? o.izquierda : o.derecha;
+        const ZCMapObjeto* leido = o.Compara() && valor.literal ? GetCampoLeido(f, tabla, campo) : nullptr;
+        const QString error = leido ? GetMalComparado(leido, *valor.literal, !o.ComparaOrden()) : QString();
         if (!error.isEmpty())
             return error;
     }
     return {};
 }
 
+bool LeeLoDeAntes(const ZCMapObjeto* objeto) { return objeto->GetTipo() == moTraspasoCampo; }
+
+QString GetMalEntendida(const ZCFormula& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto,
+                        const ZCMapObjeto* recibe)
+{
+    const FormulaCompilada& f = formula.GetCompilada();
+    if (f.tipo == ZCFormula::javaScript)
+        return {};
+    if (LeeLoDeAntes(objeto))
+        tabla = nullptr;
+    QVector<OperacionFormula> operaciones;
+    const OperandoFormula da = GetOperaciones(f, tabla, objeto, operaciones);
+    for (const QString& error : {GetMalOperado(f, operaciones), GetMalComparado(f, tabla, operaciones)})
+        if (!error.isEmpty())
+            return error;
+    if (recibe)
+        operaciones.append({FormulaCompilada::mayorIgual, {GetResultadoCampo(recibe)}, da, false, f.pasos.size()});
+    return GetComoEnPapel(f, tabla, operaciones, recibe);
+}
+
 QString GetSinEfectoFormula(const ZCFormula& formula, const ZCMapObjeto* tabla, const ZCMapObjeto* objeto,
                             ZCMapErrorInfo* info)
 {
     const FormulaCompilada& f = formula.GetCompilada();
-    for (const QString& error :
-         {DaUnDia(objeto) ? GetDiasComoSegundos(f, tabla, objeto) : QString(), GetMalOperado(f, tabla, objeto),
-          GetVariableQueNoVe(f, objeto, info), GetValoresDeMas(f)})
+    for (const QString& error : {DaUnDia(objeto) ? GetDiasComoSegundos(f, tabla, objeto) : QString(),
+                                 GetVariableQueNoVe(f, objeto, info), GetValoresDeMas(f)})
         if (!error.isEmpty())
             return error;
-    return GetMalComparado(f, tabla);
+    return {};
 }

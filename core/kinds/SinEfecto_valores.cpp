@@ -183,6 +183,14 @@ QString SiNoCabe(const ValorParaCampo& v)
         .arg(v.campo->GetIdentificador().GetTexto(), legible, QString::number(decimales));
 }
 
+/// What the formula says by itself is told where it stands.
+QString SiSeEscribeDeOtroModo(const ValorParaCampo& v)
+{
+    return GetMalEntendida(v.formula, v.tabla, v.quien).isEmpty()
+               ? GetMalEntendida(v.formula, v.tabla, v.quien, v.campo)
+               : QString();
+}
+
 } // namespace
 
 QString GetNombrePorCodigo(const ZCMapObjeto* campo, const ZCDato& escrito)
@@ -205,8 +213,8 @@ void ControlaValor(const ValorParaCampo& v, int propiedad, ZCMapErrorInfo* info)
 {
     if (!v.campo)
         return;
-    for (const auto& pregunta :
-         {SiSeCalcula, SiPierdeDibujo, SiNombraUnItem, SiLeeSuCodigo, SiSumaDias, SiLeFaltaElDia, SiNoCabe}) {
+    for (const auto& pregunta : {SiSeCalcula, SiPierdeDibujo, SiNombraUnItem, SiLeeSuCodigo, SiSumaDias, SiLeFaltaElDia,
+                                 SiNoCabe, SiSeEscribeDeOtroModo}) {
         const QString error = pregunta(v);
         if (!error.isEmpty())
             info->AddErrorPropiedad(propiedad, error);

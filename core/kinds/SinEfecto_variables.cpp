@@ -170,7 +170,7 @@ const OperacionFormula* BuscaTrampa(const QVector<OperacionFormula>& conTexto, c
 {
     for (int i = 0; i < qMin(conTexto.size(), debida.size()); ++i) {
         const OperacionFormula& operacion = debida.at(i);
-        const bool compara = operacion.codigo >= FormulaCompilada::mayor;
+        const bool compara = operacion.ComparaOrden();
         const bool junta = EsSuma(operacion) && operacion.izquierda.clase == R::numero;
         if ((compara || junta) && conTexto.at(i).izquierda.clase == R::texto &&
             SonDeUnaClase(operacion.izquierda, operacion.derecha))

@@ -1,5 +1,6 @@
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
+#include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/HaceFalta.h"
 #include "core/kinds/Instruccion.h"
@@ -111,7 +112,10 @@ void ZCMapObjeto::GetErroresFormulas(int i, const QList<ZCFormula>& formulas, bo
         QString error;
         const bool otra = (caja && caja->ResolverMacrosJavaScript_Formula(formulas.at(n), resuelta)) ||
                           (GetTipo() == moTraspasoCampo && SinCampoViejoTraspasoCampo(this, resuelta));
-        if (!calculador->Verificar(otra ? resuelta : formulas.at(n), error) ||
+        const ZCMapObjeto* buscado =
+            GetTipo() == moComponenteBusqueda && numeradas ? GetCampoBuscadoComponenteBusqueda(this, n) : nullptr;
+        if (!(error = GetMalEntendida(formulas.at(n), GetMapTablaPropiedad(i), this, buscado)).isEmpty() ||
+            !calculador->Verificar(otra ? resuelta : formulas.at(n), error) ||
             !(error = GetSinEfectoFormula(formulas.at(n), GetMapTablaPropiedad(i), this, info)).isEmpty())
             info->AddErrorPropiedad(i, numeradas ? ZCMapObjeto::tr("Nº %1 / %2").arg(QString::number(n + 1), error)
                                                  : error);

@@ -2,6 +2,7 @@
 
 #include "core/formula/LexicoFormula.h"
 #include "core/formula/ZCCalculador.h"
+#include "core/kinds/SinEfecto.h"
 #include "core/model/CajasFormula.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapCaja.h"
@@ -68,6 +69,9 @@ PruebaFormula CompruebaFormula(const ZCFormula& escrita, const QString& mostrado
         calculador.m_bComprobacion = true;
         prueba.resultado = calculador.Calcular(formula).GetTexto();
     }
+    const QString malEntendida = origen ? GetMalEntendida(formula, tabla, origen) : QString();
+    if (!malEntendida.isEmpty())
+        prueba.error = malEntendida;
     return prueba;
 }
 

@@ -11456,6 +11456,110 @@ Part no. %2 missing: %3</translation>
         <source>No acaba nunca, porque %1 no cambia. Escriba aquí cuánto, como 1 o -1</source>
         <translation>It never ends, as %1 does not change. Write here by how much, such as 1 or -1</translation>
     </message>
+    <message>
+        <source>Aquí hay una fecha sin comillas, que se calcula como una cuenta. Escríbala entre comillas, como &quot;31/12/2027&quot;</source>
+        <translation>A date stands here without quotation marks, and is taken for a calculation. Write it in quotation marks, as in &quot;2027-12-31&quot;</translation>
+    </message>
+    <message>
+        <source>Escriba las horas entre comillas, como &quot;8:30&quot;</source>
+        <translation>Write times in quotation marks, as in &quot;8:30&quot;</translation>
+    </message>
+    <message>
+        <source>Escriba los números sin puntos de millares, como 1000000</source>
+        <translation>Write numbers without marks for thousands, as in 1000000</translation>
+    </message>
+    <message>
+        <source>Escriba los decimales con un punto, como 1.21</source>
+        <translation>Write decimals with a point, as in 1.21</translation>
+    </message>
+    <message>
+        <source>% da aquí el resto de una división. Para un porcentaje divida entre 100, como en #TOTAL*21/100</source>
+        <translation>% gives the remainder of a division here. For a percentage divide by 100, as in #TOTAL*21/100</translation>
+    </message>
+    <message>
+        <source>Un campo entre comillas es solo un texto. Escríbalo sin ellas</source>
+        <translation>A field in quotation marks is nothing but a text. Write it without them</translation>
+    </message>
+    <message>
+        <source>Aquí hace falta una fecha, y no un número. Escríbala entre comillas, como &quot;31/12/2027&quot;, o compare year() o month() de la otra</source>
+        <translation>A date is needed here, not a number. Write it in quotation marks, as in &quot;2027-12-31&quot;, or compare year() or month() of the other one</translation>
+    </message>
+    <message>
+        <source>Esa fecha no existe, o no se escribe así. Escríbala como &quot;31/12/2027&quot;. El día de hoy es today()</source>
+        <translation>That date does not exist, or is not written like this. Write it as &quot;2027-12-31&quot;. The present day is today()</translation>
+    </message>
+    <message>
+        <source>Esa hora no existe, o no se escribe así. Escríbala como &quot;8:30&quot;</source>
+        <translation>That time does not exist, or is not written like this. Write it as &quot;8:30&quot;</translation>
+    </message>
+    <message>
+        <source>Con un texto delante se compara letra a letra. Ponga delante la fecha o la hora, y detrás el texto</source>
+        <translation>With a text in front, letters are compared. Put the date or time in front, and the text behind it</translation>
+    </message>
+    <message>
+        <source>Para contar días desde una fecha escrita póngala en toDate(), como en toDate(&quot;31/12/2027&quot;)+30</source>
+        <translation>To count days from a date that you write, put it into toDate(), as in toDate(&quot;2027-12-31&quot;)+30</translation>
+    </message>
+    <message>
+        <source>Delante hay una fecha o una hora, y el texto se pierde. Los meses se suman con addMonths(), y las horas con addTime(). Para unir textos empiece por &quot;&quot;+</source>
+        <translation>A date or time stands in front, and the text is lost. Months are added by addMonths(), hours by addTime(). To join texts begin with &quot;&quot;+</translation>
+    </message>
+    <message>
+        <source>A una hora se le suman segundos. Para minutos u horas use addTime()</source>
+        <translation>What is added to a time are seconds. For minutes or hours use addTime()</translation>
+    </message>
+    <message>
+        <source>Una hora menos otra da segundos. Use minutesBetween(), que da minutos</source>
+        <translation>A time minus another one gives seconds. Use minutesBetween(), which gives minutes</translation>
+    </message>
+    <message>
+        <source>El punto separa los decimales: 5.000 es 5. Escriba los millares sin él, como 5000</source>
+        <translation>The point separates decimals: 5.000 is 5. Write thousands without it, as in 5000</translation>
+    </message>
+    <message>
+        <source>Aquí hace falta un texto, y un número pierde los ceros de delante. Escríbalo entre comillas, como &quot;08001&quot;</source>
+        <translation>A text is needed here, and a number loses the zeros in front. Write it in quotation marks, as in &quot;08001&quot;</translation>
+    </message>
+    <message>
+        <source>Un enlace guarda el código de su ficha. Siga hasta el nombre, como en #CLIENTE.NAME</source>
+        <translation>A link holds the code of its record. Go on to the name, as in #CLIENTE.NAME</translation>
+    </message>
+    <message>
+        <source>Aquí hace falta un número. Escríbalo sin comillas, y los decimales con un punto, como 1.21</source>
+        <translation>A number is needed here. Write it without quotation marks, and decimals with a point, as in 1.21</translation>
+    </message>
+    <message>
+        <source>La coma separa los valores de una función. Escriba los decimales con un punto, como 1.21</source>
+        <translation>The comma separates the values of a function. Write decimals with a point, as in 1.21</translation>
+    </message>
+    <message>
+        <source>upper() da mayúsculas y lower() minúsculas, y así nunca es igual. Para no distinguirlas use sameText()</source>
+        <translation>upper() gives capitals and lower() small letters, so that this is never equal. To make no difference between them use sameText()</translation>
+    </message>
+    <message>
+        <source>Lo que da una comparación es 1 o 0. Escriba dos enteras, como en 18&lt;=#EDAD&amp;#EDAD&lt;=65, o use between()</source>
+        <translation>What a comparison gives is 1 or 0. Write two whole ones, as in 18&lt;=#EDAD&amp;#EDAD&lt;=65, or use between()</translation>
+    </message>
+    <message>
+        <source>Los textos se unen con +. &amp; pregunta si se cumplen dos condiciones</source>
+        <translation>Texts are joined by +. &amp; asks whether two conditions hold</translation>
+    </message>
+    <message>
+        <source>A cada lado de &amp; y de | va una comparación entera, como en #MES=4|#MES=5. También puede usar isOneOf()</source>
+        <translation>On each side of &amp; and | there is a whole comparison, as in #MES=4|#MES=5. You can also use isOneOf()</translation>
+    </message>
+    <message>
+        <source>Esto se cumple siempre: el campo es distinto de uno o del otro. Ponga &amp; en lugar de |</source>
+        <translation>This always holds: the field differs from one or the other. Put &amp; in place of |</translation>
+    </message>
+    <message>
+        <source>Esto no se cumple nunca: el campo no puede ser igual a los dos. Ponga | en lugar de &amp;</source>
+        <translation>This never holds: the field cannot be equal to both. Put | in place of &amp;</translation>
+    </message>
+    <message>
+        <source>Escriba cada valor entre sus comillas, como en isOneOf(#CIUDAD,&quot;Madrid&quot;,&quot;Sevilla&quot;)</source>
+        <translation>Write each value in its own quotation marks, as in isOneOf(#CIUDAD,&quot;Madrid&quot;,&quot;Sevilla&quot;)</translation>
+    </message>
 </context>
 <context>
     <name>ZCMessageBox</name>

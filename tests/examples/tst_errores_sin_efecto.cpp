@@ -50,6 +50,9 @@ private slots:
     void eachIsAnError();
     void everyValueIsAsked_data();
     void everyValueIsAsked();
+    void whatIsWrittenAsOnPaper_data();
+    void whatIsWrittenAsOnPaper();
+    void aLimitIsComparedWithItsField();
     void aLineWithoutItsVariableIsToldOnce();
     void aMenuThatLeadsNowhere();
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
@@ -1216,6 +1219,7 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
                   "decimales que IMPORTE, y los que sobran se quitan sin redondear. Escriba: round(#COSTE*1.055,2)"},
         codigo{"NOTA", "\"D-\"+toText(#ID)", "aún no tiene código"},
         dia{"DIA", "now()+7", "DIA: A una fecha con hora se le suman segundos"},
+        escrita{"HORA", "\"8.30\"", "Escríbala como \"8:30\""},
         hora{"LLEGADA", "#HORA", "LLEGADA tomaría el día en que alguien guarda la ficha"},
         horaDeHoy{"LLEGADA", "#HORA", ""}, horaDeUnDia{"SALIDA", "dateTime(#DIA,#HORA)", ""};
     using Da = std::function<void(ZCMapObjeto * tabla, const char* id, const Pregunta&)>;
@@ -1254,34 +1258,34 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
     };
     QTest::addColumn<QString>("error");
     // What is missing cannot occur, or has an error of its own.
-    caso("a line", linea(ciModificarCampo), {calculado, dibujo, nombre, decimales, dia, horaDeHoy});
-    caso("a line for the field alone", linea(ciModificarCampoOnly), {calculado, nombre, decimales, dia});
+    caso("a line", linea(ciModificarCampo), {calculado, dibujo, nombre, decimales, dia, escrita, horaDeHoy});
+    caso("a line for the field alone", linea(ciModificarCampoOnly), {calculado, nombre, decimales, dia, escrita});
     caso("a line in a new record",
          [this](ZCMapObjeto*, const char* id, const Pregunta& p) {
              Proceso(m_solucion.aplicacion, id,
                      {{ciCrearNuevaFichaMemoria, {"f", id}, {{ciModificarCampo, {p.campo, p.formula}, {}}}},
                       {ciAltaFicha, {"f"}, {}}});
          },
-         {calculado, dibujo, nombre, decimales, codigo, dia});
+         {calculado, dibujo, nombre, decimales, codigo, dia, escrita});
     caso("a pipe for a record",
          [this](ZCMapObjeto* tabla, const char* id, const Pregunta& p) {
              ZCMapObjeto* tubo = Nuevo(m_solucion.aplicacion, moTuboFicha, id, id, tabla);
              SetTablaDestinoTuboFicha(tubo, tabla->GetFullID());
              SetFormulasResolucionCamposEnDestinoTuboFicha(tubo, {{Id(p.campo), Formula(p.formula)}});
          },
-         {calculado, dibujo, nombre, decimales, dia});
+         {calculado, dibujo, nombre, decimales, dia, escrita});
     caso("a pipe for a list",
          [this](ZCMapObjeto* tabla, const char* id, const Pregunta& p) {
              ZCMapObjeto* tubo = Nuevo(m_solucion.aplicacion, moTuboLista, id, id, tabla);
              SetTablaDestinoTuboLista(tubo, tabla->GetFullID());
              SetFormulasResolucionCamposEnDestinoTuboLista(tubo, {{Id(p.campo), Formula(p.formula)}});
          },
-         {calculado, dibujo, nombre, decimales, dia});
+         {calculado, dibujo, nombre, decimales, dia, escrita});
     caso("an initial content",
          [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
              SetContenidoInicialCampo(tabla->GetObjeto(moCampo, Id(p.campo)), Formula(p.formula));
          },
-         {nombre, decimales, codigo, dia});
+         {nombre, decimales, codigo, dia, escrita});
     caso("an update",
          [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
              ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
@@ -1291,17 +1295,125 @@ void tst_errores_sin_efecto::everyValueIsAsked_data()
              SetModoComponenteActualizacion(componente, actValorAbsoluto);
              SetFormulaValorComponenteActualizacion(componente, Formula(p.formula));
          },
-         {calculado, nombre, decimales, dia, hora, horaDeUnDia});
+         {calculado, nombre, decimales, dia, escrita, hora, horaDeUnDia});
     caso("a transfer",
          [](ZCMapObjeto* tabla, const char*, const Pregunta& p) {
              ZCMapObjeto* traspaso = tabla->NewObjeto(moTraspasoCampo);
              traspaso->SetDataPropiedad(TraspasoCampo_CampoNuevo, Id(p.campo));
              traspaso->SetDataPropiedad(TraspasoCampo_Formula, Formula(p.formula));
          },
-         {nombre, decimales, dia});
+         {nombre, decimales, dia, escrita});
 }
 
 void tst_errores_sin_efecto::everyValueIsAsked() { eachIsAnError(); }
+
+/// What a formula in a line over records of the table is said to be.
+static QString GetErrorDe(ZCMapObjeto* linea, const QString& formula)
+{
+    linea->SetDataPropiedad(Instruccion_Parametro1, formula);
+    ZCMapErrorInfo info(moInstruccion, linea->GetIdentificador(), nullptr);
+    linea->GetErrores(&info);
+    QStringList errores;
+    for (const auto& error : info.GetErroresPropiedades())
+        errores += error.second;
+    return errores.join(QLatin1Char('\n'));
+}
+
+void tst_errores_sin_efecto::whatIsWrittenAsOnPaper_data()
+{
+    QTest::addColumn<QString>("mal");
+    QTest::addColumn<QString>("di");
+    QTest::addColumn<QStringList>("bien");
+    const auto fila = [](const char* mal, const char* di, const QStringList& bien) {
+        QTest::newRow(mal) << QString::fromUtf8(mal) << QString::fromUtf8(di) << bien;
+    };
+    const char* const conComillas = "una fecha sin comillas";
+    fila("#FECHA>=01/02/2027", conComillas, {"#FECHA>=\"01/02/2027\"", "#TOTAL/12/2", "100/12/2020"});
+    fila("#FECHA>=01/02/27", conComillas, {"#FECHA>=\"01/02/27\"", "#TOTAL*10/12/30"});
+    fila("#FECHA>=2027/02/01", conComillas, {"#FECHA>=\"2027-02-01\""});
+    fila("#FECHA=1-2-2027", conComillas, {"2000-10-20"});
+    fila("#FECHA=01.02.2027", conComillas, {"#TOTAL=1.2"});
+    fila("#HORA>8:30", "las horas entre comillas", {"#HORA>\"8:30\"", "#HORA<=900"});
+    fila("#TOTAL>1.000.000", "sin puntos de millares", {"#TOTAL>1000000"});
+    fila("#TOTAL*1,21", "los decimales con un punto", {"#TOTAL*1.21"});
+    fila("round(#TOTAL*1,21,2)", "los decimales con un punto", {"round(#TOTAL*1.21,2)"});
+    fila("#TOTAL*21%+5", "divida entre 100", {"#TOTAL*21/100+5", "#EDAD%2"});
+    fila("#FECHA=2027", "hace falta una fecha", {"year(#FECHA)=2027", "#FECHA=0", "today()-#FECHA>30"});
+    fila("#FECHA=month(today())", "hace falta una fecha", {"month(#FECHA)=month(today())", "now()-CUANDO>30"});
+    fila("#FECHA>=\"1-2-2027\"", "Esa fecha no existe", {"#FECHA>=\"1/2/2027\"", "#FECHA=\"\""});
+    fila("#FECHA=\"31/06/2027\"", "Esa fecha no existe", {"#FECHA>=\"01/01/\"+year(today())"});
+    fila("#HORA=\"8.30\"", "Esa hora no existe", {"#HORA=\"8:30\"", "#HORA<\"9\""});
+    fila("\"31/12/2026\"<#FECHA", "letra a letra", {"#FECHA>\"31/12/2026\"", "\"A\"<#CIUDAD"});
+    fila("#LLEGADA=\"15/01/2027\"", "toDate()", {"#LLEGADA>=\"15/01/2027\"", "#LLEGADA=\"15/01/2027 10:30\""});
+    fila("#LLEGADA<=\"31/01/2027\"", "toDate()", {"#LLEGADA<=\"15/01/2027\"", "#LLEGADA<\"31/01/2027\""});
+    fila("#FECHA-\"01/01/2027\"", "una fecha escrita", {"#FECHA-toDate(\"01/01/2027\")"});
+    fila("\"15/01/2027\"+30", "una fecha escrita", {"toDate(\"15/01/2027\")+30", "\"15/01/2027\"+#CIUDAD"});
+    fila("#FECHA+\"1 mes\"", "addMonths()", {"#FECHA+\"30\"", "\"\"+#FECHA+\" \"+#HORA"});
+    fila("#HORA+1", "addTime()", {"#HORA+3600", "#FECHA+1"});
+    fila("#FIN-#HORA>8", "minutesBetween()", {"#FIN-#HORA>28800", "#FIN-#HORA>0", "#FECHA-today()>8"});
+    fila("#TOTAL>5.000", "5.000 es 5", {"#TOTAL>5.00", "#KILOS>5.000", "#TOTAL*1.500", "#TOTAL>100*1.050"});
+    fila("round(#TOTAL*0,21)", "La coma separa", {"round(#TOTAL*0.21,2)", "round(#TOTAL*1,2)"});
+    fila("#TOTAL*\"1,21\"", "hace falta un número", {"#TOTAL*\"1.21\"", "#CIUDAD=\"1,21\""});
+    fila("month(#FECHA)=\"enero\"", "hace falta un número", {"month(#FECHA)=\"1\"", "#TOTAL=\"\"", "#PAGADA=\"no\""});
+    fila("#CIUDAD=08001", "los ceros de delante", {"#CIUDAD=\"08001\"", "#CIUDAD=28001", "#EDAD=08"});
+    fila("#CLIENTE=\"Bar La Estación\"", "#CLIENTE.NAME", {"#CLIENTE.NAME=\"Bar La Estación\"", "#CLIENTE=\"12\""});
+    fila("18<=#EDAD<=65", "Escriba dos enteras", {"18<=#EDAD&#EDAD<=65", "(#TOTAL>0)=(#EDAD>0)"});
+    fila("#EDAD=4|5", "una comparación entera", {"#EDAD=4|#EDAD=5", "#PAGADA|1", "#EDAD=4|if(#PAGADA,2,0)"});
+    fila("#CIUDAD!\"A\"|#CIUDAD!\"B\"", "se cumple siempre", {"#CIUDAD!\"A\"&#CIUDAD!\"B\"", "#CIUDAD!\"A\"|#EDAD!1"});
+    fila("#CIUDAD=\"A\"&#CIUDAD=\"B\"", "no se cumple nunca",
+         {"#CIUDAD=\"A\"|#CIUDAD=\"B\"", "isOneOf(#CIUDAD,\"A\",\"B\")&isOneOf(#CIUDAD,\"B\",\"C\")"});
+    fila("#CIUDAD&\" \"&#CLIENTE.NAME", "se unen con +", {"#CIUDAD+\" \"+#CLIENTE.NAME", "if(#CIUDAD,1,0)"});
+    fila("\"#TOTAL\">5", "Un campo entre comillas", {"\"Total: #TOTAL\"", "#CIUDAD=\"#1\""});
+    fila("isOneOf(#CIUDAD,\"Madrid, Sevilla\")", "entre sus comillas", {"isOneOf(#CIUDAD,\"Vitoria-Gasteiz\")"});
+    fila("upper(#CIUDAD)=\"Madrid\"", "sameText()", {"upper(#CIUDAD)=\"MADRID\"", "#CIUDAD=\"Madrid\""});
+}
+
+void tst_errores_sin_efecto::whatIsWrittenAsOnPaper()
+{
+    static ZCMapObjeto* const linea = [this] {
+        Tabla tabla(m_solucion.datos, "PAPEL", "Papeles", "Papel");
+        tabla.Codigo("Número", gclSiguiente, 4);
+        tabla.Simple("FECHA", "Fecha", tcFecha);
+        tabla.Simple("LLEGADA", "Llegada", tcTiempo);
+        tabla.Simple("HORA", "Hora", tcHora);
+        tabla.Simple("FIN", "Fin", tcHora);
+        tabla.Simple("PAGADA", "Pagada", tcBooleano);
+        tabla.Numero("TOTAL", "Total", 8, 2);
+        tabla.Numero("KILOS", "Kilos", 8, 3);
+        tabla.Numero("EDAD", "Edad", 3);
+        tabla.Texto("CIUDAD", "Ciudad", 30);
+        tabla.Enlace("CLIENTE", "Cliente", "CLIENTES");
+        ZCMapObjeto* proceso = Nuevo(m_solucion.aplicacion, moProceso, "PAPEL", "Papel", tabla.Objeto());
+        SetTipoOrigenProceso(proceso, odFicha);
+        PonVariable(proceso, "CUANDO", tvAlfabetico);
+        PonPasos(proceso, {{ciIf, {"1"}, {{ciMensaje, {"1", "0"}, {}}}}});
+        return proceso->GetSubcaja(moInstruccion)->first();
+    }();
+    QFETCH(QString, mal);
+    QFETCH(QString, di);
+    QFETCH(QStringList, bien);
+    const QString error = GetErrorDe(linea, mal);
+    QVERIFY2(error.contains(di), qPrintable(error));
+    for (const QString& formula : bien)
+        QCOMPARE(formula + GetErrorDe(linea, formula), formula);
+}
+
+void tst_errores_sin_efecto::aLimitIsComparedWithItsField()
+{
+    ZCMapObjeto* busqueda =
+        Nuevo(m_solucion.aplicacion, moBusqueda, "DEL_MES", "Del mes", Busca(m_solucion.datos, moTabla, "FACTURAS"));
+    ZCMapObjeto* componente = Nuevo(busqueda, moComponenteBusqueda, "UNO", "Uno");
+    SetIndiceComponenteBusqueda(componente, Id("FECHA"));
+    SetModoComponenteBusqueda(componente, busEntreLimites);
+    const auto errores = [&](const char* desde) {
+        SetFormulasLimiteInicialComponenteBusqueda(componente, {Formula(desde)});
+        SetFormulasLimiteFinalComponenteBusqueda(componente, {Formula("\"31/01/2027\"")});
+        return ErroresSolucion(m_solucion).filter(QStringLiteral("DEL_MES")).join(QLatin1Char('\n'));
+    };
+    QCOMPARE(errores("\"01/01/2027\""), QString());
+    QVERIFY(errores("01/01/2027").contains(QStringLiteral("sin comillas")));
+    QVERIFY(errores("2027").contains(QStringLiteral("hace falta una fecha")));
+}
 
 /// Its value may be missing on purpose: nobody knows whether it is to clear a date.
 void tst_errores_sin_efecto::aLineWithoutItsVariableIsToldOnce()

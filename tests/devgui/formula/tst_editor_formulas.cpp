@@ -553,13 +553,16 @@ void tst_editor_formulas::acceptingVerifies()
 {
     ZCEditorFormulasDlg dialogo;
     Abre(dialogo);
-    dialogo.SetFormulaEditable(0, QStringLiteral("1+nada"), 0);
     QSignalSpy cerrado(&dialogo, &QDialog::finished);
-    QString dicho;
-    Responde(QStringLiteral("Continuar editando"), dicho);
-    QTest::keyClick(dialogo.focusWidget(), Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
-    QVERIFY2(dicho.contains("nada"), qPrintable(dicho));
-    QVERIFY(dialogo.isVisible());
+    const QPair<QString, QString> malas[] = {{"1+nada", "nada"}, {"#FECHA>=01/02/2027", "entre comillas"}};
+    for (const auto& mala : malas) {
+        dialogo.SetFormulaEditable(0, mala.first, 0);
+        QString dicho;
+        Responde(QStringLiteral("Continuar editando"), dicho);
+        QTest::keyClick(dialogo.focusWidget(), Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
+        QVERIFY2(dicho.contains(mala.second), qPrintable(dicho));
+        QVERIFY(dialogo.isVisible());
+    }
     dialogo.SetFormulaEditable(0, QStringLiteral("1+1"), 0);
     QTest::keyClick(dialogo.focusWidget(), Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
     QCOMPARE(cerrado.size(), 1);
