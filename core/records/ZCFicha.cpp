@@ -300,7 +300,8 @@ void ZCFicha::Aplica(int i, int efectos)
         GetRegistro()->SetCampoFromBuffer(i, clave);
     }
     const ZCFormula& inicial = BuscaCampo(i)->contenidoInicial;
-    if (efectos & ZCDisenoTabla::calculaContenido) {
+    // A link below another parent begins as in a new record.
+    if (efectos & (ZCDisenoTabla::calculaContenido | ZCDisenoTabla::limpia) && !inicial.isEmpty()) {
         m_calculados.insert(i);
         if (!CopiaContenido(i, inicial, *this))
             Escribe(i, GetCalculador()->Calcular(inicial));

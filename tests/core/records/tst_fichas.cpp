@@ -1,5 +1,7 @@
 #include "BaseDePrueba.h"
 
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
@@ -20,6 +22,7 @@ private slots:
     void maestros();
     void trasUnEnlaceVacio();
     void submaestros();
+    void laSemanaDelConductor();
     void extensionTecleada();
     void extensiones();
     void indirectos();
@@ -344,6 +347,62 @@ void tst_fichas::submaestros()
         otro.Pon(campo, valor);
         QCOMPARE(otro.Texto("DESTINO"), QString(destino));
     }
+}
+
+/// His hours count in the week of the day, whoever is chosen in the form.
+void tst_fichas::laSemanaDelConductor()
+{
+    CajaDePrueba caja;
+    BaseDePrueba base;
+    ZCMapObjeto* conductores = TablaDeFichas(caja, "CONDUCTORES");
+    PonIndice(conductores, "ID", tiClaveUnica, {"ID"});
+    ZCMapObjeto* semanas = caja.Tabla("SEMANAS", ttSubMaestro);
+    PonCampo(semanas, {"ID", tcNumerico, 4});
+    PonEnlace(semanas, "CONDUCTOR", conductores);
+    PonEnObjeto(semanas->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("CONDUCTOR"));
+    PonCampo(semanas, {"HORAS", tcNumerico, 2});
+    PonIndice(semanas, "ID", tiClaveUnica, {"CONDUCTOR", "ID"});
+    ZCMapObjeto* dias = caja.Tabla("DIAS");
+    PonEnObjeto(PonEnlace(dias, "SEMANA", semanas, "CONDUCTOR"), Campo_ContenidoInicial,
+                ZCFormula("weekYear(#FECHA)*100+week(#FECHA)"));
+    PonEnlace(dias, "CONDUCTOR", conductores);
+    PonCampo(dias, {"FECHA", tcFecha, 3, 0, false, "", "\"2026-01-02\""});
+    PonCampo(dias, {"HORAS", tcNumerico, 2});
+    ZCMapObjeto* actualizacion = dias->NewObjeto(moActualizacion);
+    PonEnObjeto(actualizacion, Actualizacion_CampoEnlazado, Id("SEMANA"));
+    ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+    PonEnObjeto(componente, ComponenteActualizacion_Campo, Id("HORAS"));
+    PonEnObjeto(componente, ComponenteActualizacion_Formula, ZCFormula("#HORAS"));
+    for (const char* conductor : {"1", "2"})
+        for (const char* suya : {"202601", "202602"}) {
+            FichaDePrueba semana(base, semanas);
+            semana.Pon("CONDUCTOR", conductor);
+            semana.Pon("ID", suya);
+            QVERIFY(semana.Agregar(0));
+        }
+    const auto horas = [&] {
+        QStringList todas;
+        for (unsigned int n = 1; n <= 4; ++n) {
+            FichaDePrueba semana(base, semanas);
+            semana.Leer(n);
+            todas += semana.Texto("HORAS");
+        }
+        return todas.join(' ');
+    };
+    FichaDePrueba dia(base, dias);
+    dia.SetLimpiaMaestrosDependientes(true);
+    dia.InitContenidos();
+    dia.Pon("HORAS", "8");
+    dia.Pon("CONDUCTOR", "1");
+    QVERIFY(dia.Agregar(0));
+    QCOMPARE(horas(), QStringLiteral("8 0 0 0"));
+    QVERIFY(dia.Leer(1));
+    dia.Pon("CONDUCTOR", "2");
+    QVERIFY(dia.Modificar(0));
+    QCOMPARE(horas(), QStringLiteral("0 0 8 0"));
+    dia.Pon("FECHA", "2026-01-05");
+    QVERIFY(dia.Modificar(0));
+    QCOMPARE(horas(), QStringLiteral("0 0 0 8"));
 }
 
 void tst_fichas::extensionTecleada()
