@@ -67,9 +67,58 @@ static CuentaDeTotal Cuenta(const ZCServerTabla& tabla, const ZCMapObjeto* total
     return cuenta;
 }
 
-CambiosInstalacion GetCambiosDeTotales(ZCAccesoDatos& acceso, const VersionSiguiente& version, bool cuenta)
+static ZCCambioInstalacion DeTotal(const TotalQueCambia& total, const ZCInstancias& instancias)
+{
+    const ZCMapObjeto* tabla = total.antes->GetObjetoPadre();
+    ZCCambioInstalacion cambio;
+    cambio.tipo = ZCCambioInstalacion::CampoQuitado; // older programs know no other that says how many
+    cambio.antes =
+        QStringLiteral("%1.%2+").arg(instancias.GetTabla(tabla)->id).arg(total.antes->GetIdentificador().GetTexto());
+    cambio.ahora =
+        total.ahora->GetObjetoPadre()->GetFullID().GetTexto() + '.' + total.ahora->GetIdentificador().GetTexto();
+    cambio.tabla = NombreVisible(total.ahora->GetObjetoPadre());
+    cambio.campo = NombreVisible(total.ahora);
+    return cambio;
+}
+
+/// Of tables that go while others add to the same total. Nobody can know whether these have the same records.
+static CambiosInstalacion GetConservados(ZCAccesoDatos& acceso, const VersionSiguiente& version, bool cuenta)
 {
     const ZCInstancias& instancias = acceso.GetServidor().instancias;
+    QVector<TotalQueCambia> totales;
+    QVector<Sumando> sumandos;
+    for (const TotalQueCambia& total : version.GetTotalesQueConservan())
+        if (total.antes && instancias.GetTabla(total.antes->GetObjetoPadre())) {
+            totales.append(total);
+            sumandos += total.quedan;
+        }
+    AportesDeRegistros aportes(acceso, sumandos);
+    if (cuenta)
+        aportes.SumaTodos();
+    CambiosInstalacion cambios;
+    for (const TotalQueCambia& total : qAsConst(totales)) {
+        ZCCambioInstalacion cambio = DeTotal(total, instancias);
+        cambio.antes += QLatin1Char('=');
+        cambio.marca = QLatin1Char('=');
+        QStringList tablas;
+        for (const Sumando& sumando : total.quedan)
+            tablas.append(NombreVisible(sumando.tabla));
+        tablas.removeDuplicates();
+        cambio.campo = QCoreApplication::translate("zserver", "%1, que conserva lo que sumaba %2")
+                           .arg(cambio.campo, tablas.join(QStringLiteral(", ")));
+        for (const ZCDecimal& suma : aportes.Get().value(total.antes))
+            cambio.registros += !suma.IsZero();
+        if (cambio.registros || !cuenta)
+            cambios.append(cambio);
+    }
+    return cambios;
+}
+
+CambiosInstalacion GetCambiosDeTotales(ZCAccesoDatos& acceso, const ZCRelevo& relevo, VersionSiguiente version,
+                                       bool cuenta)
+{
+    const ZCInstancias& instancias = acceso.GetServidor().instancias;
+    version.SetSumandosQueVuelven(GetSumandosQueVuelven(acceso.GetConexion(), relevo, version));
     QVector<TotalQueCambia> totales;
     QVector<Sumando> sumandos;
     for (const TotalQueCambia& total : version.GetTotalesQueCambian()) {
@@ -77,25 +126,17 @@ CambiosInstalacion GetCambiosDeTotales(ZCAccesoDatos& acceso, const VersionSigui
         if (!total.antes || total.suma.isEmpty() || !instancias.GetTabla(total.antes->GetObjetoPadre()))
             continue;
         totales.append(total);
-        sumandos += total.sumaba + GetEnlaces(total, version);
+        sumandos += total.sumaba + total.quedan + GetEnlaces(total, version);
     }
     AportesDeRegistros aportes(acceso, sumandos);
     if (cuenta)
         aportes.SumaTodos();
     CambiosInstalacion cambios;
     for (const TotalQueCambia& total : qAsConst(totales)) {
-        const ZCMapObjeto* tabla = total.antes->GetObjetoPadre();
-        ZCCambioInstalacion cambio;
-        cambio.tipo = ZCCambioInstalacion::CampoQuitado; // older programs know no other that says how many
-        cambio.antes = QStringLiteral("%1.%2+")
-                           .arg(instancias.GetTabla(tabla)->id)
-                           .arg(total.antes->GetIdentificador().GetTexto());
-        cambio.ahora =
-            total.ahora->GetObjetoPadre()->GetFullID().GetTexto() + '.' + total.ahora->GetIdentificador().GetTexto();
-        cambio.tabla = NombreVisible(total.ahora->GetObjetoPadre());
-        cambio.campo = NombreVisible(total.ahora);
+        ZCCambioInstalacion cambio = DeTotal(total, instancias);
         if (cuenta) {
-            const CuentaDeTotal suya = Cuenta(acceso.Tabla(tabla), total.antes, aportes.Get().value(total.antes));
+            const CuentaDeTotal suya =
+                Cuenta(acceso.Tabla(total.antes->GetObjetoPadre()), total.antes, aportes.Get().value(total.antes));
             const auto texto = [](const char* que) { return QCoreApplication::translate("zserver", que); };
             if (total.sumaba.isEmpty() && !SumabaUnaTablaIda(acceso.GetConexion(), total.ahora)) {
                 // Somebody has kept it in another way, perhaps by counting.
@@ -116,5 +157,5 @@ CambiosInstalacion GetCambiosDeTotales(ZCAccesoDatos& acceso, const VersionSigui
         }
         cambios.append(cambio);
     }
-    return cambios;
+    return cambios + GetConservados(acceso, version, cuenta);
 }

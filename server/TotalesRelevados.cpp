@@ -1,7 +1,5 @@
 #include "server/TotalesRelevados.h"
 
-#include "core/formula/ResultadoFormula.h"
-#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/Marcas.h"
 #include "core/records/ValorCampo.h"
@@ -67,6 +65,27 @@ bool SumabaUnaTablaIda(ZCConexion& conexion, const ZCMapObjeto* total)
         .Siguiente();
 }
 
+/// Whether a table that went has nothing in the total. What an older server has put aside tells nothing, and is in it.
+static bool NoSumaba(ZCConexion& conexion, quint32 tabla, const ZCMapObjeto* total)
+{
+    const QString marca = MarcaTotal(total);
+    QSet<QString> dejado;
+    for (ZCConsulta filas(conexion, QStringLiteral("SELECT total FROM aportes WHERE n=0 AND tabla=?"), tabla);
+         filas.Siguiente();)
+        dejado.insert(filas.Texto(0));
+    return !dejado.isEmpty() && !dejado.contains(marca);
+}
+
+QVector<Sumando> GetSumandosQueVuelven(ZCConexion& conexion, const ZCRelevo& relevo, const VersionSiguiente& version)
+{
+    QVector<Sumando> vuelven;
+    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+        for (const Sumando& sumando : tabla.Vuelve() ? version.GetSumandos(tabla.nueva) : QVector<Sumando>())
+            if (NoSumaba(conexion, tabla.id, sumando.total))
+                vuelven.append(sumando);
+    return vuelven;
+}
+
 // With the installed version
 
 class TotalesRelevados::Examen
@@ -81,6 +100,9 @@ public:
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             if (!tabla.sobra)
                 MiraSumandos(tabla);
+        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+            if (!tabla.sobra && tabla.SeVa())
+                MiraTablaIda(tabla);
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             MiraFormas(tabla);
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
@@ -105,7 +127,7 @@ private:
     struct Suma
     {
         QVector<Sumando> antes, ahora;
-        QSet<quint32> vuelven; ///< tables that add to it and come back with their records
+        QSet<quint32> yaSumaron; ///< tables that come back, and of which it has what they have added
     };
     /// A total of which the installed version knows the sum.
     struct PorLeer
@@ -128,20 +150,16 @@ private:
         if (tabla.nueva) {
             m_tablas[tabla.nueva] = &tabla;
             for (const Sumando& sumando : m_version.GetSumandos(tabla.nueva)) {
-                if (tabla.vieja)
+                if (tabla.vieja || NoSumaba(m_acceso.GetConexion(), tabla.id, sumando.total))
                     m_sumas[sumando.total].ahora.append(sumando);
                 else
-                    m_sumas[sumando.total].vuelven.insert(tabla.id);
+                    m_sumas[sumando.total].yaSumaron.insert(tabla.id);
             }
         }
         if (!tabla.vieja)
             return;
         m_tablas[tabla.vieja] = &tabla;
-        if (!tabla.nueva) {
-            MiraTablaIda(tabla);
-            return;
-        }
-        for (const Sumando& sumando : GetSumandos(tabla.vieja)) {
+        for (const Sumando& sumando : tabla.nueva ? GetSumandos(tabla.vieja) : QVector<Sumando>()) {
             const ZCMapObjeto* ahora = m_version.GetSucesor(sumando.total);
             if (ahora && !EsCampoFormula(GetTipoCampo(ahora)))
                 m_sumas[ahora].antes.append(sumando);
@@ -150,14 +168,20 @@ private:
         }
     }
 
+    /// What it has added stays in a total, unless another one takes its place there.
     void MiraTablaIda(const ZCRelevo::Tabla& tabla)
     {
-        const QVector<Sumando> sumandos = GetSumandos(tabla.vieja);
-        AportesDeRegistros aportes(m_acceso, sumandos);
+        QVector<Sumando> quedan;
+        for (const Sumando& sumando : GetSumandos(tabla.vieja)) {
+            const auto suma = m_sumas.find(m_version.GetSucesor(sumando.total));
+            const bool releva = suma != m_sumas.end() && m_version.EmpiezaOtra(suma->second.antes, suma->second.ahora);
+            (releva ? suma->second.antes : quedan).append(sumando);
+        }
+        AportesDeRegistros aportes(m_acceso, quedan);
         aportes.SumaTodos();
         auto& deja = m_relevados.m_dejan[tabla.id];
         deja.insert(QStringLiteral(""), {}); // tells it from one that an older server has put aside
-        for (const Sumando& sumando : sumandos)
+        for (const Sumando& sumando : qAsConst(quedan))
             deja.insert(MarcaTotal(sumando.total), aportes.Get().value(sumando.total));
         m_dejado[tabla.id] = QSet<QString>(deja.keyBegin(), deja.keyEnd());
     }
@@ -165,7 +189,7 @@ private:
     /// They may hold what only tables have added that are not there.
     void MiraCamposIdos(const ZCRelevo::Tabla& tabla)
     {
-        if (!tabla.vieja && tabla.nueva && m_dejado.contains(tabla.id))
+        if (tabla.Vuelve() && m_dejado.contains(tabla.id))
             m_relevados.m_vuelven.append(tabla.id);
         for (int i = 0; tabla.vieja && tabla.nueva && i < tabla.diseno.size(); ++i) {
             const ZCMapObjeto* campo =
@@ -215,7 +239,7 @@ private:
 
     void MiraTotal(const ZCRelevo::Tabla& maestra, const ZCMapObjeto* total, const Suma& suma)
     {
-        if (suma.ahora.isEmpty() && suma.vuelven.isEmpty() && m_version.GetSumandosDeNuevas(total).isEmpty())
+        if (suma.ahora.isEmpty() && suma.yaSumaron.isEmpty() && m_version.GetSumandosDeNuevas(total).isEmpty())
             return; // nobody adds to it any more, and it stays as it is
         const QString campo = total->GetIdentificador().GetTexto(), marca = MarcaTotal(total);
         const int lugar = Lugar(maestra.disenoAhora, total);
@@ -241,19 +265,14 @@ private:
                           : nullptr;
         if (!viejo) // the master comes back with what it had
             return;
-        QSet<quint32> yaSumaron;
-        for (quint32 tabla : suma.vuelven)
-            if (!m_dejado.contains(tabla) || m_dejado.value(tabla).contains(marca))
-                yaSumaron.insert(tabla);
         const bool sumaba = !suma.antes.isEmpty() || SeDejoEn(marca);
-        if (sumaba ? (suma.vuelven - yaSumaron).isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
-                         !LeeDeOtraForma(viejo, suma.antes)
+        if (sumaba ? m_version.SonLosMismos(suma.antes, suma.ahora) && !LeeDeOtraForma(viejo, suma.antes)
                    : TieneAlgo(maestra, viejo)) {
             if (sumaba && maestra.conservados.contains(viejo->GetIdentificador().GetTexto()))
                 m_relevados.m_siguen.append({maestra.id, campo});
             return;
         }
-        Anade(maestra, campo, viejo, suma.antes).yaSumaron = yaSumaron;
+        Anade(maestra, campo, viejo, suma.antes).yaSumaron = suma.yaSumaron;
     }
 
     /// Under which name the values wait that a field gets back; empty when there are none.
@@ -283,19 +302,13 @@ private:
     /// What records add may be another number when fields that are read have other types or lengths.
     bool LeeDeOtraForma(const ZCMapObjeto* total, const QVector<Sumando>& sumandos) const
     {
-        const auto lee = [this](const ZCMapObjeto* tabla, const ZCFormula& formula) {
-            const QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, formula.GetCompilada());
-            return std::any_of(leidos.cbegin(), leidos.cend(),
-                               [this](const ZCMapObjeto* leido) { return m_deOtraForma.contains(leido); });
-        };
         if (m_deOtraForma.isEmpty() || m_deOtraForma.contains(total))
             return !m_deOtraForma.isEmpty();
         return std::any_of(sumandos.cbegin(), sumandos.cend(), [&](const Sumando& sumando) {
             for (const ZCMapObjeto* enlace = sumando.enlace; enlace; enlace = GetMapCampoPadre(enlace))
                 if (m_deOtraForma.contains(enlace))
                     return true;
-            return lee(sumando.tabla, GetCondicionComponenteActualizacion(sumando.componente)) ||
-                   lee(sumando.tabla, GetFormulaValorComponenteActualizacion(sumando.componente));
+            return LeeAlguno(sumando, m_deOtraForma);
         });
     }
 

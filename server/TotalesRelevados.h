@@ -8,13 +8,15 @@ class ZCAccesoDatos;
 
 /// Whether a table that an earlier installation has taken away added to it.
 bool SumabaUnaTablaIda(ZCConexion&, const ZCMapObjeto* total);
+/// What tables that come back with their records begin to add, as the total has nothing of them.
+QVector<Sumando> GetSumandosQueVuelven(ZCConexion&, const ZCRelevo&, const VersionSiguiente&);
 
 /// The totals of the records over a new version. What people and processes have written in one is its own part: it is
 /// what the total holds less what records add by the installed version, which alone can say so. From then on the total
 /// is that and what records add by the next one.
 ///
-/// A total that goes leaves its own part behind. A table that goes leaves what it has added; it adds nothing anew when
-/// it comes back.
+/// A total that goes leaves its own part behind. A table that goes leaves what it has added, unless another one begins
+/// to add in its place; of what it has left it adds nothing anew when it comes back.
 class TotalesRelevados
 {
 public:

@@ -88,8 +88,8 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Con
     const CalculadosRelevados calculados(acceso, relevo, version);
     return GetSolucionAntes(relevo, *this) +
            GetCambiosDeRegistros(lectura, relevo, versiones, calculados, consulta.progreso) +
-           GetCambiosDeTotales(acceso, version) + GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) +
-           GetTareasSinProceso(nuevas);
+           GetCambiosDeTotales(acceso, relevo, version) +
+           GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas);
 }
 
 QMap<QString, QString> ZCInstancias::GetSoluciones() const
@@ -170,8 +170,8 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
                                    });
             });
         };
-        if (!estanLeidos(cambios + GetCambiosDeTotales(acceso, version, false)))
-            cambios += GetCambiosDeTotales(acceso, version);
+        if (!estanLeidos(cambios + GetCambiosDeTotales(acceso, relevo, version, false)))
+            cambios += GetCambiosDeTotales(acceso, relevo, version);
         if (!estanLeidos(cambios)) {
             CambiosInstalacion contestados; // without them the next answer would begin anew
             std::copy_if(consulta.leidos.cbegin(), consulta.leidos.cend(), std::back_inserter(contestados),

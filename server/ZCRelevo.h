@@ -53,6 +53,7 @@ public:
         bool sobra = false;                 ///< it is empty, and another one takes its place
 
         bool SeVa() const { return vieja && !nueva; }
+        bool Vuelve() const { return !vieja && nueva; } ///< with its records
         /// A field has the name that another one had: what goes by names means something else now.
         bool HeredaNombres() const;
         /// It went before what goes had a name of its own, and may have become another one.

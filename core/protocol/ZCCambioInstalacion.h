@@ -33,7 +33,8 @@ public:
     static QString SinSitio() { return QStringLiteral("!"); }
     /// What another solution has and keeps, but cannot use any more.
     bool EsDeOtraSolucion() const { return (tipo == CampoQuitado || tipo == EnlaceCambiado) && !texto.isEmpty(); }
-    /// A total that goes on, and adds up something else; or, with a `marca`, only what comes from now on.
+    /// A total that goes on, and adds up something else; or, with a `marca`, only what comes from now on, or that keeps
+    /// what a table has added that goes.
     bool EsTotal() const { return tipo == CampoQuitado && !ahora.isEmpty(); }
     /// What the server can keep when it goes.
     bool SeConserva() const { return !EsDeOtraSolucion() && !EsTotal() && !EsSuyo(); }

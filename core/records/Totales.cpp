@@ -1,7 +1,7 @@
 #include "core/records/Totales.h"
 
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Actualizacion.h"
-#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/records/ValorCampo.h"
 #include "core/records/ZCRegistro.h"
@@ -21,6 +21,7 @@ bool CabeSuma(const ZCDisenoTabla::Campo& campo, const ZCDecimal& total, const Z
 }
 
 bool SeSumaEn(EMITipoCampo tipo) { return tipo >= tcNumerico && tipo <= tcTiempo; }
+bool SeAsignaEn(EMITipoCampo tipo) { return tipo <= tcBooleano; }
 
 ZCDecimal ConDecimales(const ZCDecimal& valor, int decimales)
 {
@@ -33,7 +34,8 @@ ZCDecimal ConDecimales(const ZCDecimal& valor, int decimales)
 } // namespace
 
 QVector<Sumando> GetSumandos(const ZCMapObjeto* tabla,
-                             const std::function<const ZCMapObjeto*(const ZCIdentificadorRef&)>& busca)
+                             const std::function<const ZCMapObjeto*(const ZCIdentificadorRef&)>& busca,
+                             EMIModoComponenteActualizacion modo)
 {
     QVector<Sumando> sumandos;
     for (int a = 0; a < NumeroActualizaciones(tabla); ++a) {
@@ -47,11 +49,23 @@ QVector<Sumando> GetSumandos(const ZCMapObjeto* tabla,
         for (int c = 0; maestra && c < NumeroComponentesActualizacion(actualizacion); ++c) {
             const ZCMapObjeto* componente = GetComponenteActualizacion(actualizacion, c);
             const ZCMapObjeto* total = maestra->GetObjeto(moCampo, GetIDCampoComponenteActualizacion(componente));
-            if (total && SeSumaEn(GetTipoCampo(total)) && GetModoComponenteActualizacion(componente) == actAcumular)
+            if (total && GetModoComponenteActualizacion(componente) == modo &&
+                (modo == actAcumular ? SeSumaEn(GetTipoCampo(total)) : SeAsignaEn(GetTipoCampo(total))))
                 sumandos.append({tabla, enlace, componente, total});
         }
     }
     return sumandos;
+}
+
+bool LeeAlguno(const Sumando& sumando, const QSet<const ZCMapObjeto*>& campos)
+{
+    const auto lee = [&](const ZCFormula& formula) {
+        const QVector<const ZCMapObjeto*> leidos = GetLeidos(sumando.tabla, formula.GetCompilada());
+        return std::any_of(leidos.cbegin(), leidos.cend(),
+                           [&campos](const ZCMapObjeto* leido) { return campos.contains(leido); });
+    };
+    return !campos.isEmpty() && (lee(GetCondicionComponenteActualizacion(sumando.componente)) ||
+                                 lee(GetFormulaValorComponenteActualizacion(sumando.componente)));
 }
 
 ZCDecimal GetAporte(const ZCDisenoTabla::Campo& total, const ZCDecimal& valor)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/records/ZCDisenoTabla.h"
 #include "core/values/ZCDato.h"
 
@@ -10,7 +11,7 @@
 
 class ZCRegistro;
 
-/// What the records of a table add to a field of their master.
+/// What the records of a table add to a field of their master, or set in it.
 struct Sumando
 {
     const ZCMapObjeto* tabla;
@@ -20,7 +21,10 @@ struct Sumando
 };
 /// `busca` finds the tables that links lead to; without it they are the loaded ones.
 QVector<Sumando> GetSumandos(const ZCMapObjeto* tabla,
-                             const std::function<const ZCMapObjeto*(const ZCIdentificadorRef&)>& busca = {});
+                             const std::function<const ZCMapObjeto*(const ZCIdentificadorRef&)>& busca = {},
+                             EMIModoComponenteActualizacion modo = actAcumular);
+/// Whether it follows from one of these fields.
+bool LeeAlguno(const Sumando&, const QSet<const ZCMapObjeto*>& campos);
 
 /// What a total takes of a value: a number with the decimals that the field has, so that taking it back leaves what was
 /// there before, or whole days or seconds.

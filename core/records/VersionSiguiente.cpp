@@ -8,6 +8,7 @@
 #include "core/kinds/TablaEstructura.h"
 
 #include <algorithm>
+#include <utility>
 
 // What has become of something
 
@@ -202,9 +203,10 @@ bool VersionSiguiente::DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapO
     return igual;
 }
 
-QVector<Sumando> VersionSiguiente::GetSumandos(const ZCMapObjeto* siguiente) const
+QVector<Sumando> VersionSiguiente::GetSumandos(const ZCMapObjeto* siguiente, EMIModoComponenteActualizacion modo) const
 {
-    return ::GetSumandos(siguiente, [this](const ZCIdentificadorRef& ref) { return GetObjeto(moTabla, ref); });
+    return ::GetSumandos(
+        siguiente, [this](const ZCIdentificadorRef& ref) { return GetObjeto(moTabla, ref); }, modo);
 }
 
 QVector<Sumando> VersionSiguiente::GetSumandosDeNuevas(const ZCMapObjeto* total) const
@@ -247,17 +249,25 @@ bool VersionSiguiente::SonLosMismos(const QVector<Sumando>& cargados, QVector<Su
            });
 }
 
-QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
+bool VersionSiguiente::EmpiezaOtra(const QVector<Sumando>& cargados, const QVector<Sumando>& siguientes) const
+{
+    return std::any_of(siguientes.cbegin(), siguientes.cend(), [&](const Sumando& siguiente) {
+        return std::none_of(cargados.cbegin(), cargados.cend(),
+                            [&](const Sumando& cargado) { return GetSucesor(cargado.tabla) == siguiente.tabla; });
+    });
+}
+
+QVector<VersionSiguiente::Total> VersionSiguiente::GetTotales() const
 {
     QVector<Total> totales;
     QHash<const ZCMapObjeto*, int> lugares; // by the field of the next version
     const auto total = [&](const ZCMapObjeto* ahora, const ZCMapObjeto* tabla) -> Total& {
         if (!lugares.contains(ahora)) {
             lugares.insert(ahora, totales.size());
-            totales.append({nullptr, ahora, {}, {}, {}});
+            totales.append({nullptr, ahora, {}, {}, {}, {}});
         }
         Total& suyo = totales[lugares.value(ahora)];
-        if (!suyo.tablas.contains(tabla))
+        if (tabla && !suyo.tablas.contains(tabla))
             suyo.tablas.append(tabla);
         return suyo;
     };
@@ -267,45 +277,45 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
         caja->GetObjetos(moTabla, tablas);
     for (const ZCMapObjeto* tabla : qAsConst(tablas)) {
         const ZCMapObjeto* siguiente = GetSucesor(tabla);
-        if (!siguiente)
-            continue;
         for (const Sumando& sumando : ::GetSumandos(tabla))
-            if (esGuardado(GetSucesor(sumando.total)))
-                total(GetSucesor(sumando.total), tabla).sumaba.append(sumando);
-        for (const Sumando& sumando : GetSumandos(siguiente))
+            if (const ZCMapObjeto* ahora = GetSucesor(sumando.total); esGuardado(ahora))
+                (siguiente ? total(ahora, tabla).sumaba : total(ahora, tabla).quedan).append(sumando);
+        for (const Sumando& sumando : siguiente ? GetSumandos(siguiente) : QVector<Sumando>())
             total(sumando.total, tabla).suma.append(sumando);
     }
+    for (const Sumando& sumando : m_vuelven)
+        total(sumando.total, nullptr).suma.append(sumando);
     for (const ZCMapObjeto* tabla : totales.isEmpty() ? QList<const ZCMapObjeto*>() : tablas)
         for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
             if (esGuardado(campo) && lugares.contains(GetSucesor(campo)))
                 totales[lugares.value(GetSucesor(campo))].antes = campo;
+    for (Total& suyo : totales)
+        if (EmpiezaOtra(suyo.sumaba, suyo.suma))
+            suyo.sumaba += std::exchange(suyo.quedan, {});
+    return totales;
+}
 
-    QHash<const ZCMapObjeto*, QVector<Sumando>> deIdas; // others may take over from tables that go, too
-    for (const ZCMapObjeto* tabla : totales.isEmpty() ? QList<const ZCMapObjeto*>() : tablas)
-        for (const Sumando& sumando : GetSucesor(tabla) ? QVector<Sumando>() : ::GetSumandos(tabla))
-            if (esGuardado(GetSucesor(sumando.total)))
-                deIdas[GetSucesor(sumando.total)].append(sumando);
-    for (Total& suyo : totales) {
-        if (suyo.suma.isEmpty())
-            suyo.suma = GetSumandosDeNuevas(suyo.ahora);
-        if (suyo.sumaba.isEmpty())
-            suyo.sumaba = deIdas.value(suyo.ahora);
-    }
+QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueConservan() const
+{
+    QVector<Total> totales = GetTotales();
+    totales.erase(std::remove_if(totales.begin(), totales.end(),
+                                 [](const Total& total) { return total.quedan.isEmpty() || total.suma.isEmpty(); }),
+                  totales.end());
+    return totales;
+}
 
-    QVector<Total> cambian;
+QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
+{
+    QVector<Total> totales = GetTotales(), cambian;
+    for (Total& total : totales)
+        if (total.suma.isEmpty() && !total.sumaba.isEmpty())
+            total.suma = GetSumandosDeNuevas(total.ahora);
     QSet<const ZCMapObjeto*> otros; // loaded totals that come to hold something else
     const auto cambia = [&](const Total& t) {
         const bool nuevo = !SonLosMismos(t.sumaba, t.suma);
-        const bool sigue =
-            !nuevo && !otros.isEmpty() && std::any_of(t.sumaba.cbegin(), t.sumaba.cend(), [&](const Sumando& sumando) {
-                const auto lee = [&](const ZCFormula& formula) {
-                    const QVector<const ZCMapObjeto*> leidos = GetLeidos(sumando.tabla, formula.GetCompilada());
-                    return std::any_of(leidos.cbegin(), leidos.cend(),
-                                       [&otros](const ZCMapObjeto* leido) { return otros.contains(leido); });
-                };
-                return lee(GetCondicionComponenteActualizacion(sumando.componente)) ||
-                       lee(GetFormulaValorComponenteActualizacion(sumando.componente));
-            });
+        const bool sigue = !nuevo && std::any_of(t.sumaba.cbegin(), t.sumaba.cend(), [&otros](const Sumando& sumando) {
+            return LeeAlguno(sumando, otros);
+        });
         if (!nuevo && !sigue)
             return false;
         otros.insert(t.antes);

@@ -21,6 +21,8 @@ public:
     const ZCMapObjeto* GetSucesor(const ZCMapObjeto* cargado) const;
     /// For who knows better what a table or field has become, and says so before he asks.
     void SetSucesor(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) { m_sucesores[cargado] = siguiente; }
+    /// ...and what tables begin to add that only the next version has, though they have records already.
+    void SetSumandosQueVuelven(const QVector<Sumando>& siguientes) { m_vuelven = siguientes; }
     /// An object of the next version.
     const ZCMapObjeto* GetObjeto(EMITipoMapObjeto, const ZCIdentificadorRef&) const;
 
@@ -30,12 +32,15 @@ public:
 
     /// Whether a link of the next version finds the same masters as the loaded one. Keys may be stored in another way.
     bool DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
-    /// What the records of a table of the next version add to their masters.
-    QVector<Sumando> GetSumandos(const ZCMapObjeto* siguiente) const;
+    /// What the records of a table of the next version add to their masters, or set there.
+    QVector<Sumando> GetSumandos(const ZCMapObjeto* siguiente, EMIModoComponenteActualizacion = actAcumular) const;
     /// What tables that only the next version has will add to a total of it.
     QVector<Sumando> GetSumandosDeNuevas(const ZCMapObjeto* total) const;
     /// Whether these sums of the next version are those of the loaded one.
     bool SonLosMismos(const QVector<Sumando>& cargados, QVector<Sumando> siguientes) const;
+    /// Whether a table begins to add to a total. It takes the place of those that go: who replaces a table has copied
+    /// its records before.
+    bool EmpiezaOtra(const QVector<Sumando>& cargados, const QVector<Sumando>& siguientes) const;
 
     /// A stored field that is made of something else, or of more or less.
     struct Total
@@ -44,12 +49,15 @@ public:
         const ZCMapObjeto* ahora;
         QVector<Sumando> sumaba, suma;      ///< either may be empty
         QVector<const ZCMapObjeto*> tablas; ///< the loaded ones whose records add to it, in either version
+        QVector<Sumando> quedan;            ///< of tables that go: what they have added stays in it
         bool sigue = false; ///< it adds up the same, but that holds something else: another one of these totals
     };
     /// Of all loaded data boxes, since the one may add up what the other one computes. What only one version has does
-    /// not count, tables nor totals: a table that goes leaves what it has added. But a new table takes over from those
-    /// that do not add any more. Nor do absolute updates count, as nobody knows who came last.
+    /// not count, tables nor totals. But a new table takes over from those that do not add any more. Nor do absolute
+    /// updates count, as nobody knows who came last.
     QVector<Total> GetTotalesQueCambian() const;
+    /// Those to which others add, now that tables go that did.
+    QVector<Total> GetTotalesQueConservan() const;
 
 private:
     const ZCMapCaja* GetCaja(const QString& id) const;
@@ -61,8 +69,10 @@ private:
     /// Whether an index leads to the same records. Its keys may be longer.
     bool HallaLasMismas(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
     bool EsElMismo(const Sumando& cargado, const Sumando& siguiente) const;
+    QVector<Total> GetTotales() const;
 
     const Cajas m_cajas;
+    QVector<Sumando> m_vuelven;
     mutable QHash<const ZCMapObjeto*, const ZCMapObjeto*> m_sucesores;
     mutable QHash<const ZCMapObjeto*, bool> m_iguales, m_maestros; ///< what SigueIgual and DaElMismoMaestro have found
     mutable QHash<QPair<const ZCContenedorMapObjetos*, int>, QHash<QString, const ZCMapObjeto*>> m_marcas;

@@ -136,6 +136,11 @@ private slots:
         QTest::newRow("a total that is written no longer")
             << Cambio([](Siguiente& s) { s.Tabla("LINEAS")->DeleteAllObjetos(moActualizacion); }) << total;
         QTest::newRow("the lines go") << Cambio([id](Siguiente& s) { s.caja.DeleteObjeto(s.Tabla("LINEAS")); }) << "";
+        QTest::newRow("and others begin to add in their place") << Cambio([id](Siguiente& s) {
+            s.caja.DeleteObjeto(s.Tabla("LINEAS"));
+            PonEnlace(s.Tabla("TARIFAS"), "FACTURA", s.Tabla("FACTURAS"));
+            Suma(s.Tabla("TARIFAS"), "FACTURA", "TOTAL", "#COSTE");
+        }) << total;
     }
 
     /// Of the tables that the next version of a project has, those totals are named that are made of something else.

@@ -1,0 +1,242 @@
+#include "SolucionDePrueba.h"
+
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/TraspasoCampo.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoDesarrollo.h"
+#include "core/protocol/RemotoRunBusca.h"
+#include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
+#include "core/records/Totales.h"
+#include "core/values/ErroresZatp.h"
+#include "tests/core/process/ProcesosDePrueba.h"
+
+#include <QTest>
+
+using namespace ErrorZatp;
+
+/// A company of coaches. Behind each version of its solution a total is what people have written there and what the
+/// records add that are there, and a new field that records set in their coach says what the last one says.
+class tst_totales_por_versiones : public QObject
+{
+    Q_OBJECT
+private slots:
+    void init()
+    {
+        s = std::make_unique<SolucionDePrueba>();
+        servidor = std::make_unique<ServidorReal>();
+        QVERIFY(servidor->Arranca());
+        url = servidor->GetUrl();
+        instancia = s->Instala(url);
+        QList<ZCSitio*> sitios;
+        QByteArray caja;
+        QCOMPARE(gestor.RemotoDevConectar(url, "admin", "secreto", desarrollo, sitios), OK);
+        qDeleteAll(sitios);
+        QCOMPARE(RemotoDevCajaLockAbrir(url, desarrollo, "ventas", s->GetIDCaja(), 0, caja), OK);
+        escrito.clear();
+    }
+    void cleanup()
+    {
+        QVERIFY(servidor->Para());
+        s.reset();
+    }
+
+    /// Days add to weeks, and these to fortnights.
+    void unaTablaFaltaEnMedio()
+    {
+        ZCMapObjeto* quincenas = Tabla("QUINCENAS", {"MINUTOS"});
+        ZCMapObjeto* semanas = Tabla("SEMANAS", {"MINUTOS"}, quincenas);
+        ZCMapObjeto* dias = Tabla("DIAS", {"MINUTOS"}, semanas);
+        Suma(semanas, quincenas, "MINUTOS");
+        Suma(dias, semanas, "MINUTOS");
+        QCOMPARE(Instala(), QString());
+        Agrega(quincenas, {{"ID", "1"}, {"MINUTOS", "7"}});
+        escrito["QUINCENAS.MINUTOS 1"] = 7;
+        for (const char* semana : {"1", "2"})
+            Agrega(semanas, {{"ID", semana}, {"QUINCENAS", "1"}});
+        for (const char* dia : {"1", "2", "3"})
+            Agrega(dias, {{"ID", dia}, {"SEMANAS", dia[0] == '3' ? "2" : "1"}, {"MINUTOS", "480"}});
+        Compara();
+
+        PonEnlace(dias, "QUINCENAS", quincenas);
+        ZCMapObjeto* traspaso = dias->NewObjeto(moTraspasoCampo);
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("QUINCENAS"));
+        PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula("#SEMANAS.QUINCENAS"));
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("SEMANAS")));
+        dias->DeleteAllObjetos(moActualizacion);
+        Suma(dias, quincenas, "MINUTOS");
+        const QString dicho = Instala();
+        Compara();
+        QCOMPARE(dicho, QString("QUINCENAS, MINUTOS, que suma otra cosa, y en 1 hay algo escrito: 1 registro"));
+    }
+
+    /// A process copies the visits to the workshop, and then they go.
+    void otraTablaTomaElRelevo_data()
+    {
+        QTest::addColumn<bool>("sumabaAntes");
+        QTest::addColumn<QString>("alIrse");
+        QTest::addColumn<QString>("alVolver");
+        const QString otraCosa = "COCHES, TALLER, que suma otra cosa, y en 1 hay algo escrito: 2 registros";
+        QTest::newRow("it begins to add") << false << otraCosa << otraCosa;
+        QTest::newRow("it has added before")
+            << true << "COCHES, TALLER, que conserva lo que sumaba VISITAS: 2 registros"
+            << "";
+    }
+    void otraTablaTomaElRelevo()
+    {
+        QFETCH(bool, sumabaAntes);
+        QFETCH(QString, alIrse);
+        QFETCH(QString, alVolver);
+        ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"});
+        ZCMapObjeto* visitas = Tabla("VISITAS", {"IMPORTE"}, coches);
+        Suma(visitas, coches, "TALLER", "IMPORTE");
+        QCOMPARE(Instala(), QString());
+        Agrega(coches, {{"ID", "1"}, {"TALLER", "12"}});
+        escrito["COCHES.TALLER 1"] = 12;
+        Agrega(coches, {{"ID", "2"}});
+        ZCMapObjeto* gastos = Tabla("GASTOS", {"IMPORTE"}, coches);
+        if (sumabaAntes)
+            Suma(gastos, coches, "TALLER", "IMPORTE");
+        QCOMPARE(Instala(), QString());
+        for (const ZCMapObjeto* tabla : {visitas, gastos})
+            for (const char* id : {"1", "2", "3"})
+                Agrega(tabla, {{"ID", id}, {"COCHES", id[0] == '3' ? "2" : "1"}, {"IMPORTE", "100"}});
+        Compara();
+
+        const QByteArray antes = Imagen(visitas);
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("VISITAS")));
+        if (!sumabaAntes)
+            Suma(gastos, coches, "TALLER", "IMPORTE");
+        if (sumabaAntes) { // nobody can know which of them are the same
+            escrito["COCHES.TALLER 1"] += 200;
+            escrito["COCHES.TALLER 2"] += 100;
+        }
+        const QString dicho = Instala();
+        Compara();
+        QCOMPARE(dicho, alIrse);
+
+        // Its maker wants the old one back.
+        QDataStream flujo(antes);
+        QVERIFY(s->GetCajaDatos()->LoadBinaryNewObjeto(moTabla, flujo));
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("GASTOS")));
+        if (sumabaAntes)
+            escrito = {{"COCHES.TALLER 1", 12 + 200}, {"COCHES.TALLER 2", 100}};
+        const QString dichoAlVolver = Instala();
+        Compara();
+        QCOMPARE(dichoAlVolver, alVolver);
+    }
+
+private:
+    /// With numbers, and links that are called as their table.
+    ZCMapObjeto* Tabla(const char* id, const QList<const char*>& numeros, const ZCMapObjeto* maestra = nullptr)
+    {
+        ZCMapObjeto* tabla = NuevoObjeto(s->GetCajaDatos(), moTabla, id);
+        PonCampo(tabla, {"ID", tcAlfa40, 4});
+        PonIndice(tabla, "ID", tiClaveUnica, {"ID"});
+        if (maestra)
+            PonEnlace(tabla, maestra->GetIdentificador().GetTexto().toLatin1().constData(), maestra);
+        for (const char* numero : numeros)
+            PonCampo(tabla, {numero, tcNumerico, 4, 0, true});
+        return tabla;
+    }
+    static ZCMapObjeto* Suma(ZCMapObjeto* tabla, const ZCMapObjeto* maestra, const char* total,
+                             const char* campo = nullptr, const char* condicion = "")
+    {
+        ZCMapObjeto* actualizacion = tabla->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, maestra->GetIdentificador());
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        PonPropiedad(componente, ComponenteActualizacion_Campo, Id(total));
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(QString("#") + (campo ? campo : total)));
+        PonPropiedad(componente, ComponenteActualizacion_CondicionParaModificar, ZCFormula(QString(condicion)));
+        return componente;
+    }
+    static QByteArray Imagen(const ZCMapObjeto* tabla)
+    {
+        QByteArray datos;
+        QDataStream flujo(&datos, QIODevice::WriteOnly);
+        tabla->SaveBinary(flujo);
+        return datos;
+    }
+
+    /// What somebody reads before of totals; they are installed all the same.
+    QString Instala()
+    {
+        RespuestaInstalacion respuesta;
+        QStringList textos;
+        if (RemotoDevCajaGuardar(url, desarrollo, "ventas", s->GetIDCaja(), false, s->GetCaja()) ||
+            RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", false, true, {}, {}, respuesta))
+            return "error";
+        for (const ZCCambioInstalacion& cambio : qAsConst(respuesta.cambios))
+            if (cambio.EsTotal())
+                textos += cambio.GetTexto();
+        if (RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, true, QList(respuesta.cambios), {},
+                                          respuesta) ||
+            !respuesta.instalada)
+            return "not installed";
+        return textos.join('\n');
+    }
+
+    void Agrega(const ZCMapObjeto* tabla, const QList<QPair<const char*, const char*>>& valores)
+    {
+        ZCRegistro ficha(tabla);
+        for (const auto& [campo, valor] : valores)
+            s->Pon(ficha, campo, valor);
+        const QString enganche = s->Conecta(url, instancia);
+        unsigned int trn = 0;
+        QCOMPARE(RemotoRunTrnIni(url, enganche, "prueba", trn), OK);
+        QCOMPARE(RemotoRunFichaAlta(url, enganche, trn, ficha), OK);
+        QCOMPARE(RemotoRunTrnFin(url, enganche, trn), OK);
+        gestor.RemotoRunDesconectar(url, enganche, false);
+    }
+    QVector<ZCRegistro> LeeFichas(const ZCMapObjeto* tabla)
+    {
+        const QString enganche = s->Conecta(url, instancia);
+        ZCTabladir todas;
+        ZCRegistro ficha(tabla);
+        QVector<ZCRegistro> fichas;
+        RemotoRunBuscaAll(url, enganche, tabla->GetIdentificador(), todas);
+        RemotoRunFichaMultiLee(url, enganche, todas, ficha, [&] { fichas.append(ficha); });
+        gestor.RemotoRunDesconectar(url, enganche, false);
+        return fichas;
+    }
+    /// Each total with what people have written there and the fields that records add.
+    void Compara()
+    {
+        QMap<QString, double> debe = escrito, hay;
+        QList<const ZCMapObjeto*> tablas;
+        s->GetCajaDatos()->GetObjetos(moTabla, tablas);
+        const auto lugar = [](const Sumando& suma, const QString& codigo) {
+            return suma.total->GetObjetoPadre()->GetIdentificador().GetTexto() + '.' +
+                   suma.total->GetIdentificador().GetTexto() + ' ' + codigo;
+        };
+        for (const ZCMapObjeto* tabla : qAsConst(tablas))
+            for (const Sumando& suma : GetSumandos(tabla)) {
+                const QByteArray campo =
+                    GetFormulaValorComponenteActualizacion(suma.componente).GetCampos().first().GetID();
+                for (const ZCRegistro& ficha : LeeFichas(tabla))
+                    debe[lugar(suma, s->Campo(ficha, suma.enlace->GetIdentificador().GetID().constData()))] +=
+                        s->Campo(ficha, campo.constData()).toDouble();
+                for (const ZCRegistro& maestra : LeeFichas(suma.total->GetObjetoPadre()))
+                    hay[lugar(suma, s->Campo(maestra, "ID"))] =
+                        s->Campo(maestra, suma.total->GetIdentificador().GetID().constData()).toDouble();
+            }
+        const auto texto = [](const QMap<QString, double>& totales) {
+            QStringList todos;
+            for (auto total = totales.cbegin(); total != totales.cend(); ++total)
+                todos += QString("%1: %2").arg(total.key()).arg(*total);
+            return todos.join(", ");
+        };
+        QCOMPARE(texto(hay), texto(debe));
+    }
+
+    std::unique_ptr<ServidorReal> servidor;
+    std::unique_ptr<SolucionDePrueba> s;
+    ZCGestorEnganchesClient gestor;
+    QString url, desarrollo;
+    quint32 instancia = 0;
+    QMap<QString, double> escrito; ///< by people, or left behind by a table that has gone
+};
+
+QTEST_GUILESS_MAIN(tst_totales_por_versiones)
+#include "tst_totales_por_versiones.moc"
