@@ -65,21 +65,26 @@ void AportesDeRegistros::Suma(Tabla& tabla, bool quita)
                 m_nombrados[sumando.total].insert(maestro);
             continue;
         }
+        ZCDato dato;
         const auto calcula = [&](const ZCFormula& formula) {
-            const ZCDecimal valor = calculador->Calcular(formula).GetValor();
+            dato = calculador->Calcular(formula);
             if (calculador->GetUltimoError().isEmpty())
-                return valor;
+                return true;
             if (!m_fallidos.contains(sumando.componente))
                 SendMensajeError(calculador->GetErrorDe(formula, sumando.componente));
             m_fallidos.insert(sumando.componente);
-            return ZCDecimal();
+            return false;
         };
         const ZCFormula& condicion = GetCondicionComponenteActualizacion(sumando.componente);
-        if (!condicion.isEmpty() && calcula(condicion).IsZero())
+        if ((!condicion.isEmpty() && (!calcula(condicion) || dato.GetValor().IsZero())) ||
+            !calcula(GetFormulaValorComponenteActualizacion(sumando.componente)))
             continue;
-        const ZCDecimal valor = calcula(GetFormulaValorComponenteActualizacion(sumando.componente));
-        const zdir maestro = valor.IsZero() ? 0 : GetMaestro(tabla.ficha, sumando);
-        if (!maestro)
+        const bool pone = GetModoComponenteActualizacion(sumando.componente) == actValorAbsoluto;
+        const ZCDecimal valor = dato.GetValor();
+        const zdir maestro = !pone && valor.IsZero() ? 0 : GetMaestro(tabla.ficha, sumando);
+        if (maestro && pone)
+            m_puestos[sumando.total].insert(maestro, dato);
+        if (!maestro || pone)
             continue;
         const ZCDisenoTabla::Puntero suyo = ZCDisenoTabla::De(sumando.total->GetObjetoPadre());
         const ZCDecimal aporte =

@@ -9,7 +9,7 @@
 class ZCAccesoDatos;
 class ZCServerFicha;
 
-/// What records add to the totals of their masters, worked out anew by the loaded boxes.
+/// What records add to the totals of their masters, or set there, worked out anew by the loaded boxes.
 class AportesDeRegistros
 {
 public:
@@ -26,6 +26,8 @@ public:
 
     /// By total. What could not be computed has added nothing, and the log names it.
     QHash<const ZCMapObjeto*, PorMaestro>& Get() { return m_sumas; }
+    /// What the last one has set, by field.
+    QHash<zdir, ZCDato> GetPuestos(const ZCMapObjeto* campo) const { return m_puestos.value(campo); }
     QSet<zdir> GetNombrados(const ZCMapObjeto* total) const { return m_nombrados.value(total); }
 
 private:
@@ -36,6 +38,7 @@ private:
     ZCAccesoDatos& m_acceso;
     std::map<const ZCMapObjeto*, std::unique_ptr<Tabla>> m_tablas;
     QHash<const ZCMapObjeto*, PorMaestro> m_sumas;
+    QHash<const ZCMapObjeto*, QHash<zdir, ZCDato>> m_puestos;
     QHash<const ZCMapObjeto*, QSet<zdir>> m_nombrados;
     QHash<const ZCMapObjeto*, QHash<QByteArray, zdir>> m_maestros; ///< by link, and what the record has there
     QSet<const ZCMapObjeto*> m_fallidos;                           ///< components that have been told

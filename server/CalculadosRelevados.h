@@ -15,6 +15,13 @@ public:
     CalculadosRelevados(ZCAccesoDatos&, const ZCRelevo&, const VersionSiguiente&);
 
     bool Hay(quint32 tabla) const { return m_valores.contains(tabla); }
+    /// Whether a field begins as it says, even if that cannot be given.
+    bool Empieza(quint32 tabla, const QString& nuevo) const
+    {
+        const auto suyos = m_valores.constFind(tabla);
+        return m_vacios.value(tabla).contains(nuevo) ||
+               (suyos != m_valores.cend() && !suyos->isEmpty() && suyos->cbegin()->contains(nuevo));
+    }
     /// By the next names of the fields.
     QMap<QString, ZCDato> Get(quint32 tabla, zdir n) const { return m_valores.value(tabla).value(n); }
     /// The field of the installed version of which a new one has all; empty when a formula gives it.

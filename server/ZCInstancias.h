@@ -13,6 +13,7 @@
 #include "server/EnlacesRelevados.h"
 #include "server/TablaGuardada.h"
 #include "server/TotalesRelevados.h"
+#include "server/UltimosRelevados.h"
 #include "server/ZCAlmacenCajas.h"
 #include "server/ZCRelevo.h"
 
@@ -156,6 +157,7 @@ private:
     std::unique_ptr<CalculadosRelevados> m_calculados;
     std::unique_ptr<EnlacesRelevados> m_enlaces;
     std::unique_ptr<TotalesRelevados> m_totales;
+    std::unique_ptr<UltimosRelevados> m_ultimos;
     bool m_conserva = true;                    ///< what has no place in its table any more
     QMap<quint32, QStringList> m_clavesNuevas; ///< unique ones, by table: records must not share them
     QSet<quint32> m_porConvertir; ///< tables whose records get something back, though their layout is the same

@@ -193,6 +193,7 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     m_conserva = consulta.conserva;
     m_enlaces = std::make_unique<EnlacesRelevados>(acceso, relevo, version);
     m_totales = std::make_unique<TotalesRelevados>(acceso, relevo, version);
+    m_ultimos = std::make_unique<UltimosRelevados>(relevo, version, *m_calculados);
     relevo.Escribe(conexion, consulta.conserva);
     m_totales->Aparta(conexion, consulta.conserva);
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
@@ -211,6 +212,7 @@ void ZCInstancias::OlvidaRelevo()
     m_calculados.reset();
     m_enlaces.reset();
     m_totales.reset();
+    m_ultimos.reset();
     m_porConvertir.clear();
     m_clavesNuevas.clear();
 }
@@ -445,7 +447,8 @@ void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
     if (m_totales) { // masters are found by the indexes
         ZCAccesoDatos acceso(m_servidor, conexion, {});
         m_enlaces->Pon(acceso);
-        const QSet<const ZCMapObjeto*> cambiados = m_totales->Pon(acceso, m_conserva);
+        QSet<const ZCMapObjeto*> cambiados = m_ultimos->Pon(acceso); // which others may add up
+        cambiados += m_totales->Pon(acceso, m_conserva);
         for (const auto& tabla : m_tablas) {
             if (cambiados.isEmpty() || !SusClavesLeen(tabla.first, cambiados))
                 continue;

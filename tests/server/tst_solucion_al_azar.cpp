@@ -48,6 +48,14 @@ struct SumaAzar
     ZCIdentificadorPrimario actualizacion, componente;
 };
 
+/// What the last one of a table sets in its master: the name of another one.
+struct UltimoAzar
+{
+    int de; ///< table
+    EnlaceAzar enlace, otro;
+    QByteArray campo;
+};
+
 /// Behind each change of a record, a trigger writes into its master what all that name it by this link add up to.
 struct ReglaAzar
 {
@@ -171,6 +179,8 @@ private:
         apartadas.clear();
         conSuTabla.clear();
         dejadas.clear();
+        relevadas.clear();
+        ultimosPuestos.clear();
         hayEsperas = false;
         escritos.clear();
         ultimoTotal = -1;
@@ -494,7 +504,8 @@ private:
         if (maestros.size() < 2 || Dado(2))
             return;
         const EnlaceAzar enlace = maestros.takeAt(Dado(maestros.size())), otro = UnoDe(maestros);
-        const QByteArray campo = "U" + QByteArray::number(i);
+        const QByteArray campo = "U" + QByteArray::number(ultimosPuestos.size());
+        ultimosPuestos.append({i, enlace, otro, campo});
         PonCampo(tablas.at(enlace.a).mapa, {campo.constData(), tcAlfaLatin1, 10});
         tablas[enlace.a].ultimos.append(campo);
         ZCMapObjeto* actualizacion = tablas.at(i).mapa->NewObjeto(moActualizacion);
@@ -630,14 +641,16 @@ private:
                 mudables.append(i);
         const int mudada = mudables.isEmpty() || Dado(3) ? -1 : UnoDe(mudables);
         // Of the rest each total keeps its own part, and gets what the records add now.
-        const TotalesAzar tenian = Guardados(), sumaban = Sumas(mudada);
+        const TotalesAzar tenian = Guardados(), sumaban = Sumas(mudada), todasSumaban = Sumas();
         const QSet<QByteArray> conSuma = ConSuma(mudada);
         const QMap<QString, qint64> mostraban = Calculos(false), tenianEscrito = Calculos(true);
         QVector<bool> calculados;
         for (const TablaAzar& tabla : qAsConst(tablas))
             calculados.append(tabla.calculado);
+        const int ultimosDeAntes = ultimosPuestos.size();
         if (mudada >= 0)
             Muda(mudada, tenian);
+        const QSet<QByteArray> relevados = relevadas.value(mudada); // of which that table leaves nothing, or has left
         for (int n = 1 + Dado(4); n--;)
             CambiaAlgo(tenian, sumaban);
         if (!s->Renueva(url))
@@ -657,6 +670,8 @@ private:
                 debe = tenian.value(it.key()) + (conSuma.contains(total) && sumanAhora.contains(total)
                                                      ? suman.value(it.key()) - sumaban.value(it.key())
                                                      : 0);
+            if (tenian.contains(it.key()) && relevados.contains(total))
+                debe = tenian.value(it.key()) + todas.value(it.key()) - todasSumaban.value(it.key());
             debe = Corta(debe, total);
             if (*it != debe)
                 return QString("%1 has %2 in %3, not %4, and had %5 before")
@@ -670,8 +685,12 @@ private:
         }
         conSuTabla -= vueltos;
         for (int i = 0; i < tablas.size(); ++i)
-            if (tablas.at(i).mapa)
+            if (tablas.at(i).mapa) {
                 dejadas.remove(i);
+                relevadas.remove(i);
+            }
+        if (const QString mal = ComparaUltimos(ultimosDeAntes); !mal.isEmpty())
+            return mal;
         for (int i = 0; i < tablas.size(); ++i)
             for (const ZCRegistro& uno : qAsConst(tablas[i].fichas)) {
                 const QString nombre = Campo(uno, "NAME");
@@ -685,6 +704,28 @@ private:
         for (auto it = tenianEscrito.cbegin(); it != tenianEscrito.cend(); ++it)
             escritos[it.key()] = *it;
         return Compara();
+    }
+
+    /// New fields that the last record sets: nobody has worked with them yet, and so it is the last one by number.
+    QString ComparaUltimos(int desde) const
+    {
+        for (const UltimoAzar& ultimo : ultimosPuestos.mid(desde)) {
+            QVector<ZCRegistro> fichas = tablas.at(ultimo.de).fichas;
+            std::sort(fichas.begin(), fichas.end(),
+                      [](const ZCRegistro& a, const ZCRegistro& b) { return a.GetDir() < b.GetDir(); });
+            QMap<QString, QString> debe;
+            for (const ZCRegistro& uno : qAsConst(fichas))
+                if (const ZCRegistro* maestro = Maestro(ultimo.de, uno, ultimo.enlace)) {
+                    const ZCRegistro* otro = Maestro(ultimo.de, uno, ultimo.otro);
+                    debe[Campo(*maestro, "NAME")] = otro ? Campo(*otro, "NAME") : QString();
+                }
+            for (const ZCRegistro& maestro : tablas.at(ultimo.enlace.a).fichas)
+                if (Campo(maestro, ultimo.campo) != debe.value(Campo(maestro, "NAME")))
+                    return QString("%1 has \"%2\" in %3, not \"%4\"")
+                        .arg(Campo(maestro, "NAME"), Campo(maestro, ultimo.campo), QString(ultimo.campo),
+                             debe.value(Campo(maestro, "NAME")));
+        }
+        return {};
     }
 
     /// What each record shows there, or only what somebody has written.
@@ -795,6 +836,8 @@ private:
         const TotalesAzar todas = Sumas(), otras = Sumas(i);
         for (auto it = todas.cbegin(); it != todas.cend(); ++it)
             dejadas[i][it.key()] = *it - otras.value(it.key());
+        if (Dado(2))
+            Releva(i);
         tabla.fichas.clear();
         tabla.plurales.clear();
         for (int j = 0; j < tablas.size(); ++j) {
@@ -813,6 +856,25 @@ private:
         tabla.mapa = nullptr;
     }
 
+    /// Others begin to add where a table goes, which leaves nothing there then.
+    void Releva(int i)
+    {
+        const QVector<SumaAzar> suyas = sumas;
+        for (const SumaAzar& suya : suyas)
+            for (int j = 0; suya.de == i && !relevadas[i].contains(suya.total) && j < tablas.size(); ++j)
+                for (const EnlaceAzar& enlace :
+                     j == i || !tablas.at(j).mapa ? QVector<EnlaceAzar>() : tablas[j].enlaces)
+                    if (enlace.a == suya.enlace.a && !relevadas[i].contains(suya.total) &&
+                        std::none_of(suyas.cbegin(), suyas.cend(),
+                                     [&](const SumaAzar& otra) { return otra.de == j && otra.total == suya.total; })) {
+                        PonSumas({InventaSuma(j, enlace, suya.total)});
+                        relevadas[i].insert(suya.total);
+                    }
+        for (const QPair<QString, QByteArray>& total : dejadas.value(i).keys())
+            if (relevadas[i].contains(total.second))
+                dejadas[i].remove(total);
+    }
+
     void CambiaAlgo(const TotalesAzar& tenian, const TotalesAzar& sumaban)
     {
         const int i = Dado(tablas.size());
@@ -820,7 +882,7 @@ private:
         if (!tabla.mapa)
             return;
         ZCMapObjeto* calculo = tabla.mapa->GetObjeto(moCampo, Id("CALCULO"));
-        switch (Dado(9)) {
+        switch (Dado(10)) {
         case 0: InventaIndice(i); break;
         case 1: {
             ZCMapObjeto* clave = tabla.mapa->GetObjeto(moIndice, Id("CLAVE"));
@@ -880,6 +942,7 @@ private:
                     QString("%1.%2 with %3 decimals").arg(QString(Nombre(i)), QString(total)).arg(decimales[total]);
             }
             break;
+        case 9: InventaUltimo(i); break;
         }
     }
 
@@ -1280,9 +1343,11 @@ private:
     QVector<TablaAzar> tablas;
     QVector<SumaAzar> sumas, idas; ///< of the totals that have gone
     QMap<QByteArray, int> decimales;
-    TotalesAzar propias, apartadas; ///< what totals hold besides their sum, and what those had that are gone
-    QSet<QByteArray> conSuTabla;    ///< which of them went with their table, and return as they were
-    QMap<int, TotalesAzar> dejadas; ///< what tables that are gone have added
+    TotalesAzar propias, apartadas;        ///< what totals hold besides their sum, and what those had that are gone
+    QSet<QByteArray> conSuTabla;           ///< which of them went with their table, and return as they were
+    QMap<int, TotalesAzar> dejadas;        ///< what tables that are gone have added
+    QMap<int, QSet<QByteArray>> relevadas; ///< ...and of which totals others have taken over
+    QVector<UltimoAzar> ultimosPuestos;
     QMap<QString, qint64> escritos; ///< in CALCULO before it was computed again, by the record's name
     ReglaAzar regla;
     QVector<const ZCMapObjeto*> complejos;

@@ -127,6 +127,51 @@ private slots:
         QCOMPARE(dichoAlVolver, alVolver);
     }
 
+    void laUltimaVisita()
+    {
+        ZCMapObjeto* flotas = Tabla("FLOTAS", {});
+        ZCMapObjeto* coches = Tabla("COCHES", {}, flotas);
+        PonCampo(coches, {"NOTA", tcAlfaLatin1, 20});
+        ZCMapObjeto* visitas = Tabla("VISITAS", {"KM"}, coches);
+        PonCampo(visitas, {"DIA", tcFecha, 3});
+        PonCampo(visitas, {"TALLER", tcAlfaLatin1, 20});
+        QCOMPARE(Instala(), QString());
+        Agrega(flotas, {{"ID", "1"}});
+        for (const char* coche : {"1", "2", "3"})
+            Agrega(coches, {{"ID", coche}, {"FLOTAS", "1"}, {"NOTA", "azul"}});
+        const char* const todas[][5] = {{"1", "2", "2026-03-01", "500", "Norte"},
+                                        {"2", "1", "2026-05-01", "900", "Sur"},
+                                        {"3", "1", "2026-04-01", "800", ""},
+                                        {"4", "1", "2026-06-01", "0", "Este"}};
+        for (const auto& visita : todas)
+            Agrega(visitas, {{"ID", visita[0]},
+                             {"COCHES", visita[1]},
+                             {"DIA", visita[2]},
+                             {"KM", visita[3]},
+                             {"TALLER", visita[4]}});
+
+        PonCampo(coches, {"ULTIMA", tcFecha, 3});
+        PonCampo(coches, {"KM", tcNumerico, 4});
+        PonCampo(coches, {"DONDE", tcAlfaLatin1, 20});
+        PonCampo(coches, {"PRIMERO", tcAlfaLatin1, 20});
+        PonCampo(flotas, {"ULTIMA", tcFecha, 3});
+        PonCampo(flotas, {"KM", tcNumerico, 4});
+        ZCMapObjeto* traspaso = coches->NewObjeto(moTraspasoCampo);
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("PRIMERO"));
+        PonPropiedad(traspaso, TraspasoCampo_CampoViejo, QString("NOTA"));
+        for (const auto& [campo, valor] :
+             {std::pair{"ULTIMA", "DIA"}, {"KM", "KM"}, {"DONDE", "TALLER"}, {"PRIMERO", "TALLER"}, {"NOTA", "TALLER"}})
+            PonPropiedad(Suma(visitas, coches, campo, valor, "#KM"), ComponenteActualizacion_Modo,
+                         qint8(actValorAbsoluto));
+        PonPropiedad(Suma(coches, flotas, "ULTIMA", nullptr, "#ULTIMA"), ComponenteActualizacion_Modo,
+                     qint8(actValorAbsoluto));
+        Suma(coches, flotas, "KM");
+        QCOMPARE(Instala(), QString());
+        QCOMPARE(Lee(coches), (QStringList{"1 1 azul 2026-04-01 800  azul", "2 1 azul 2026-03-01 500 Norte azul",
+                                           "3 1 azul  0  azul"}));
+        QCOMPARE(Lee(flotas), QStringList{"1 2026-03-01 1300"}); // the last coach has not been there
+    }
+
 private:
     /// With numbers, and links that are called as their table.
     ZCMapObjeto* Tabla(const char* id, const QList<const char*>& numeros, const ZCMapObjeto* maestra = nullptr)
@@ -200,6 +245,20 @@ private:
         gestor.RemotoRunDesconectar(url, enganche, false);
         return fichas;
     }
+    QStringList Lee(const ZCMapObjeto* tabla)
+    {
+        QStringList fichas;
+        for (const ZCRegistro& ficha : LeeFichas(tabla)) {
+            QStringList campos;
+            for (int i = 0; i < ficha.GetDiseno().NumeroCampos(); ++i) {
+                campos += QString();
+                ficha.GetCampo(i, campos.last());
+            }
+            fichas += campos.join(' ');
+        }
+        return fichas;
+    }
+
     /// Each total with what people have written there and the fields that records add.
     void Compara()
     {

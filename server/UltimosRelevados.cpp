@@ -1,0 +1,82 @@
+#include "server/UltimosRelevados.h"
+
+#include "core/records/AportesPorClave.h"
+#include "core/store/ZCMapEstibador.h"
+#include "server/AportesDeRegistros.h"
+#include "server/CalculadosRelevados.h"
+#include "server/ZCAccesoDatos.h"
+#include "server/ZCServerTabla.h"
+#include "server/ZCServidor.h"
+
+#include <algorithm>
+
+/// No record of the table has had it.
+static bool EsNuevo(const ZCRelevo::Tabla& tabla, const QString& campo)
+{
+    return !tabla.conservados.values().contains(campo) &&
+           std::none_of(tabla.disenoAhora.cbegin(), tabla.disenoAhora.cend(),
+                        [&campo](const CampoGuardado& guardado) { return guardado.nombre == campo; });
+}
+
+UltimosRelevados::UltimosRelevados(const ZCRelevo& relevo, const VersionSiguiente& version,
+                                   const CalculadosRelevados& calculados)
+{
+    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+        for (const Sumando& suyo :
+             tabla.nueva ? version.GetSumandos(tabla.nueva, actValorAbsoluto) : QVector<Sumando>()) {
+            const ZCRelevo::Tabla* maestra = relevo.GetTabla(suyo.total->GetObjetoPadre());
+            const QString campo = suyo.total->GetIdentificador().GetTexto();
+            if (maestra && EsNuevo(*maestra, campo) && !calculados.Empieza(maestra->id, campo))
+                m_campos[maestra->id].insert(campo);
+        }
+}
+
+QSet<const ZCMapObjeto*> UltimosRelevados::Pon(ZCAccesoDatos& acceso) const
+{
+    const ZCInstancias& instancias = acceso.GetServidor().instancias;
+    QVector<QVector<Sumando>> porTabla;
+    QSet<const ZCMapObjeto*> campos;
+    QList<const ZCMapObjeto*> tablas;
+    for (const ZCMapCaja* caja : m_campos.isEmpty() ? QList<ZCMapCaja*>() : GetEstibador()->GetCajasDatos())
+        caja->GetObjetos(moTabla, tablas);
+    for (const ZCMapObjeto* tabla : qAsConst(tablas)) {
+        QVector<Sumando> suyos;
+        for (const Sumando& suyo : GetSumandos(tabla, {}, actValorAbsoluto)) {
+            const ZCMapObjeto* maestra = suyo.total->GetObjetoPadre();
+            const TablaGuardada* guardada = instancias.GetTabla(maestra);
+            if (guardada && m_campos.value(guardada->id).contains(suyo.total->GetIdentificador().GetTexto()) &&
+                !EsTotal(maestra, suyo.total->GetIdentificador()))
+                suyos.append(suyo);
+        }
+        if (!suyos.isEmpty())
+            porTabla.append(suyos);
+    }
+    while (!porTabla.isEmpty()) {
+        // Whoever says what others set in him comes behind them.
+        const auto espera = [&porTabla](const QVector<Sumando>& suyos) {
+            QSet<const ZCMapObjeto*> faltan;
+            for (const QVector<Sumando>& otros : qAsConst(porTabla))
+                for (const Sumando& otro : otros)
+                    faltan.insert(otro.total);
+            return std::any_of(suyos.cbegin(), suyos.cend(),
+                               [&faltan](const Sumando& suyo) { return LeeAlguno(suyo, faltan); });
+        };
+        const auto primera = std::find_if_not(porTabla.cbegin(), porTabla.cend(), espera);
+        const QVector<Sumando> suyos =
+            porTabla.takeAt(primera == porTabla.cend() ? 0 : int(primera - porTabla.cbegin()));
+        AportesDeRegistros aportes(acceso, suyos);
+        aportes.SumaTodos();
+        for (const Sumando& suyo : suyos) {
+            const QHash<zdir, ZCDato> puestos = aportes.GetPuestos(suyo.total);
+            ZCRegistro maestro(suyo.total->GetObjetoPadre());
+            const int i = maestro.GetDiseno().PosicionCampo(suyo.total->GetIdentificador());
+            for (auto puesto = puestos.cbegin(); puesto != puestos.cend(); ++puesto) {
+                acceso.Tabla(maestro.GetTabla()).LeeAlmacenado(puesto.key(), maestro);
+                maestro.SetCampo(i, *puesto);
+                acceso.Tabla(maestro.GetTabla()).GuardaSinReglas(maestro);
+                campos.insert(suyo.total);
+            }
+        }
+    }
+    return campos;
+}
