@@ -18,6 +18,7 @@ private slots:
     void elPasoEsDeSuOrden_data();
     void elPasoEsDeSuOrden();
     void elPasoEsDeLaOrdenElegidaAlLado();
+    void elPasoQueTocaSigueEnOtraOrden();
     void lasListasOfrecenLosDeSuOrden_data();
     void lasListasOfrecenLosDeSuOrden();
     void loQueSoloSeLeeNoLimita();
@@ -94,6 +95,11 @@ void tst_enlaces_tecleados::PonTablas(const Solucion& solucion)
     horas.Enlace("PLANTA", "Planta", "PLANTAS");
     horas.Estatico("MEDIO", "Medio", "MEDIOS_COBRO");
     horas.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    Tabla jornadas(solucion.datos, "JORNADAS", "Jornadas", "Jornada");
+    jornadas.Codigo("Número", gclSiguiente, 4);
+    jornadas.Numero("TOCA", "Toca el paso", 4);
+    jornadas.Enlace("PASO", "Paso", "PASOS").Inicial("#TOCA");
+    jornadas.Indice("ID", "Número", tiClaveUnica, {"ID"});
 }
 
 void tst_enlaces_tecleados::initTestCase()
@@ -196,6 +202,20 @@ void tst_enlaces_tecleados::elPasoEsDeLaOrdenElegidaAlLado()
             Control<QWidget>("C2")->setFocus();
             QCOMPARE(Valor("ORDENES") + ' ' + Valor("PASO"), QString("8 2"));
         }
+}
+
+/// One that follows from another field does so for whatever order is chosen, also in a stored record.
+void tst_enlaces_tecleados::elPasoQueTocaSigueEnOtraOrden()
+{
+    QVERIFY(AbreCon("JORNADAS", 0, {"#TOCA", "#ORDENES", "#PASO.NAME"}));
+    Teclea("C0", "2");
+    for (const char* orden : {"7", "8"}) {
+        Teclea("C1", orden);
+        Control<QWidget>("C2")->setFocus();
+        QCOMPARE(Valor("ORDENES") + ' ' + Valor("PASO"), QString(orden) + " 2");
+        QTRY_COMPARE(Control<QWidget>("C2")->property("text").toString(), QString("Cortar"));
+        m_formulario->acceptNoClose();
+    }
 }
 
 void tst_enlaces_tecleados::lasListasOfrecenLosDeSuOrden_data()
