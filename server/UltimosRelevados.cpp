@@ -53,11 +53,11 @@ QSet<const ZCMapObjeto*> UltimosRelevados::Pon(ZCAccesoDatos& acceso) const
     }
     while (!porTabla.isEmpty()) {
         // Whoever says what others set in him comes behind them.
-        const auto espera = [&porTabla](const QVector<Sumando>& suyos) {
-            QSet<const ZCMapObjeto*> faltan;
-            for (const QVector<Sumando>& otros : qAsConst(porTabla))
-                for (const Sumando& otro : otros)
-                    faltan.insert(otro.total);
+        QSet<const ZCMapObjeto*> faltan;
+        for (const QVector<Sumando>& suyos : qAsConst(porTabla))
+            for (const Sumando& suyo : suyos)
+                faltan.insert(suyo.total);
+        const auto espera = [&faltan](const QVector<Sumando>& suyos) {
             return std::any_of(suyos.cbegin(), suyos.cend(),
                                [&faltan](const Sumando& suyo) { return LeeAlguno(suyo, faltan); });
         };
