@@ -1,6 +1,7 @@
 #pragma once
 
 #include "basegui/editors/ZCNumeroTexto.h"
+#include "basegui/editors/ZCTecleado.h"
 
 #include <QKeyEvent>
 #include <QLocale>
@@ -35,6 +36,7 @@ protected:
             texto == this->specialValueText() || !ZCNumeroTexto::DeEscrito(cifra.trimmed(), this->locale()).EsNulo();
         return vale && escrito ? QValidator::Acceptable : QValidator::Intermediate;
     }
+    bool event(QEvent* evento) override { return RechazaSinNumeros(evento) || Caja::event(evento); }
     void fixup(QString& texto) const override { texto = m_antes; }
     void keyPressEvent(QKeyEvent* tecla) override
     {

@@ -1,5 +1,7 @@
 #include "basegui/editors/ZCComboLista.h"
 
+#include "basegui/editors/ZCTecleado.h"
+
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QKeyEvent>
@@ -11,6 +13,8 @@ void ZCComboLista::showPopup()
     if (currentIndex() < 0)
         view()->setCurrentIndex({});
 }
+
+bool ZCComboLista::event(QEvent* evento) { return RechazaSinNumeros(evento) || QComboBox::event(evento); }
 
 void ZCComboLista::keyPressEvent(QKeyEvent* evento)
 {

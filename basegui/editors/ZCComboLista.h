@@ -12,6 +12,7 @@ public:
     void showPopup() override;
 
 protected:
+    bool event(QEvent*) override;
     void keyPressEvent(QKeyEvent*) override;
 
 private:

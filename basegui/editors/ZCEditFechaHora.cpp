@@ -179,7 +179,7 @@ bool ZCEditFechaHora::event(QEvent* evento)
             (pulsacion->key() == Qt::Key_Down && pulsacion->modifiers() == Qt::AltModifier))
             evento->accept();
     }
-    return QAbstractSpinBox::event(evento);
+    return ZCCampoTecleado::event(evento);
 }
 
 void ZCEditFechaHora::keyPressEvent(QKeyEvent* event)

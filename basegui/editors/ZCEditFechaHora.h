@@ -62,6 +62,7 @@ protected:
 
     QValidator::State validate(QString& texto, int& pos) const override;
     StepEnabled stepEnabled() const override;
+    bool TienePartes() const override { return true; }
     bool event(QEvent* evento) override;
     void keyPressEvent(QKeyEvent* event) override;
     void resizeEvent(QResizeEvent* event) override;

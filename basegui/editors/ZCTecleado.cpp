@@ -298,3 +298,17 @@ bool EscribeAlgo(const QKeyEvent* tecla)
     return !tecla->text().isEmpty() && tecla->text().at(0).isPrint() &&
            !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
 }
+
+bool RechazaSinNumeros(QEvent* evento)
+{
+    if (evento->type() != QEvent::KeyPress && evento->type() != QEvent::ShortcutOverride)
+        return false;
+    const auto* tecla = static_cast<QKeyEvent*>(evento);
+    // With Shift, Num Lock is on.
+    if (tecla->modifiers() != Qt::KeypadModifier || EscribeAlgo(tecla) || tecla->key() == Qt::Key_Enter)
+        return false;
+    if (evento->type() == QEvent::KeyPress)
+        QApplication::beep();
+    evento->accept();
+    return true;
+}

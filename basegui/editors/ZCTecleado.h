@@ -35,3 +35,6 @@ bool SeEscribeEn(const QWidget*);
 bool HaSalido(const QEvent*);
 /// Whether a key writes something, and is no command.
 bool EscribeAlgo(const QKeyEvent*);
+/// Somebody types digits on a keypad without Num Lock, which sends arrows and commands in their place: they beep, and
+/// do nothing else. False for any other event.
+bool RechazaSinNumeros(QEvent*);

@@ -1,3 +1,4 @@
+#include "basegui/editors/ZCCampoTecleado.h"
 #include "basegui/grid/GridTableView.h"
 
 #include <QApplication>
@@ -126,6 +127,8 @@ bool GridTableView::Activa(int activacion, QEvent* evento)
     auto* linea = qobject_cast<QLineEdit*>(editor);
     if (linea && columna->editorRepository()->autoSelect())
         linea->selectAll();
+    if (editor && raton)
+        ZCCampoTecleado::CuentaClic(editor);
     if (editor && activacion & (MousePressNoFocused | MousePressFocused | ClickNoFocused | ClickFocused)) {
         m_abiertaPorClic = true;
         editor->installEventFilter(this);

@@ -564,10 +564,13 @@ static bool TieneListaAbierta(const QWidget* editor)
 ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
 {
     const bool abierta = TieneListaAbierta(editor);
-    auto* maestro = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor));
+    QWidget* campo = SinMarcoEditorCampo(editor);
+    auto* maestro = qobject_cast<ZEditorMaestro*>(campo);
+    if ((qobject_cast<ZCCampoTecleado*>(campo) || qobject_cast<QComboBox*>(campo)) && RechazaSinNumeros(tecla))
+        return TeclaHecha;
     switch (tecla->key()) {
     case Qt::Key_Space: {
-        auto* marca = qobject_cast<QComboBox*>(SinMarcoEditorCampo(editor));
+        auto* marca = qobject_cast<QComboBox*>(campo);
         if (abierta || !marca || !marca->property(propiedadMarca).toBool())
             return TeclaParaQt;
         marca->setCurrentIndex(marca->currentIndex() == 1 ? 0 : 1);

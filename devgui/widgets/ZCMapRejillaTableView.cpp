@@ -1,5 +1,6 @@
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 
+#include "basegui/editors/ZCCampoTecleado.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
 #include "devgui/widgets/ZCMapRejillaHeader.h"
@@ -140,12 +141,15 @@ void ZCMapRejillaTableView::MiraTeclas(const QMouseEvent* evento)
                   evento->modifiers() & (Qt::ControlModifier | Qt::ShiftModifier);
 }
 
+static QPoint LugarDe(const QModelIndex& celda) { return {celda.column(), celda.row()}; }
+
 void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)
 {
     MiraTeclas(evento);
     if (evento->buttons() == Qt::LeftButton && !m_dobleClick && !indexAt(evento->pos()).isValid())
         emit signalSimpleClickNoIndex();
     m_pulsada = indexAt(evento->pos());
+    m_lugarPulsado = LugarDe(m_pulsada);
     ZCDragTableView::mousePressEvent(evento);
 }
 
@@ -174,8 +178,9 @@ bool ZCMapRejillaTableView::edit(const QModelIndex& celda, EditTrigger porque, Q
     const QPointer<ZCMapRejillaTableView> vive(this);
     const QPersistentModelIndex sigue(celda);
     const bool porClic = porque == SelectedClicked && editTriggers() & SelectedClicked && !m_sueltaDoble;
+    const bool pulsada = m_pulsada.isValid() ? celda == m_pulsada : LugarDe(celda) == m_lugarPulsado;
     const auto* tecla = porque == AnyKeyPressed ? dynamic_cast<QKeyEvent*>(evento) : nullptr;
-    const bool tecleada = tecla && editTriggers() & SelectedClicked && celda == m_pulsada && !tecla->text().isEmpty() &&
+    const bool tecleada = tecla && editTriggers() & SelectedClicked && pulsada && !tecla->text().isEmpty() &&
                           tecla->text().at(0).isPrint();
     // Qt would wait as long as a double click may take, and what is typed meanwhile would go nowhere.
     const bool abierto =
@@ -183,6 +188,8 @@ bool ZCMapRejillaTableView::edit(const QModelIndex& celda, EditTrigger porque, Q
     QWidget* editor = abierto && vive ? indexWidget(sigue) : nullptr;
     if (!editor)
         return abierto;
+    if (pulsada)
+        ZCCampoTecleado::CuentaClic(editor);
     if (porClic) {
         m_abierta = sigue;
         editor->installEventFilter(this);

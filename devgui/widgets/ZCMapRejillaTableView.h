@@ -57,6 +57,7 @@ private:
     bool m_dobleClick = false;
     bool m_sueltaDoble = false;      ///< the mouse button goes up after a double click
     QPersistentModelIndex m_pulsada; ///< the cell of the last click
+    QPoint m_lugarPulsado{-1, -1};   ///< its column and row, which count when the list was filled anew since
     QPersistentModelIndex m_abierta; ///< by a click, which may be the first half of a double one
     bool m_estira = false;           ///< not where the widths themselves are edited
 };

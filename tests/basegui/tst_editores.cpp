@@ -25,6 +25,7 @@
 #include <QListView>
 #include <QMenu>
 #include <QScreen>
+#include <QShortcut>
 #include <QSpinBox>
 #include <QStandardItemModel>
 #include <QStyledItemDelegate>
@@ -113,6 +114,109 @@ private slots:
         numero->setFocus(Qt::ActiveWindowFocusReason);
         Teclea("500");
         QCOMPARE(numero->valueText(), QString("500"));
+    }
+
+    /// What is typed replaces the whole value, unless people have put the cursor into it.
+    void elRatonMarcaElNumero_data()
+    {
+        QTest::addColumn<QString>(
+            "gestos"); ///< c: a click before the second letter, C: before the last, d: a double one
+        QTest::addColumn<QString>("texto");
+        const auto fila = [](const char* nombre, const char* gestos, const char* texto) {
+            QTest::newRow(nombre) << gestos << texto;
+        };
+        fila("one click", "c5", "5");
+        fila("the next one puts the cursor there", "c C5", "14,950");
+        fila("after Tab, too", "t c5", "5");
+        fila("a double one, before the comma", "d25", "25");
+        fila("a double one, behind the comma", "D25", "25");
+        fila("one and a double one", "c D25", "25");
+        fila("one click, and the end", "ce5", "14,905");
+        fila("half typed, one click", "c123 c5", "1523");
+        fila("half typed, a double one", "c123 d5", "5");
+        fila("swept over a part", "s5", "5,90");
+        fila("somewhere else in between", "c C f c5", "5");
+        fila("slipped a little", "r5", "5");
+    }
+
+    void elRatonMarcaElNumero()
+    {
+        QFETCH(QString, gestos);
+        auto* numero = new ZNumberSpinBox;
+        numero->setRange(0, 9999999);
+        auto* fuera = new ZLineEdit;
+        Formulario formulario({fuera, numero});
+        QVERIFY(formulario.m_listo);
+        numero->setValue(14.9);
+        auto* linea = numero->findChild<QLineEdit*>();
+        const auto antesDe = [linea](int letra) {
+            int x = 0;
+            while (x < linea->width() && linea->cursorPositionAt({x, linea->height() / 2}) < letra)
+                ++x;
+            return QPoint(x, linea->height() / 2);
+        };
+        for (const QChar gesto : qAsConst(gestos)) {
+            const bool alFinal = gesto.isUpper();
+            const QPoint donde = antesDe(alFinal ? linea->text().size() - 1 : 1);
+            switch (gesto.toLower().toLatin1()) {
+            case 'c': QTest::mouseClick(linea, Qt::LeftButton, {}, donde); break;
+            case 'd': QTest::mouseDClick(linea, Qt::LeftButton, {}, donde); break;
+            case 's':
+            case 'r':
+                QTest::mousePress(linea, Qt::LeftButton, {}, antesDe(gesto == 's' ? 0 : 1) - QPoint(gesto == 'r', 0));
+                for (const QPoint& x : {gesto == 's' ? antesDe(2) : donde + QPoint(1, 0)}) {
+                    QMouseEvent mueve(QEvent::MouseMove, x, linea->mapToGlobal(x), Qt::NoButton, Qt::LeftButton, {});
+                    QApplication::sendEvent(linea, &mueve);
+                    QTest::mouseRelease(linea, Qt::LeftButton, {}, x);
+                }
+                break;
+            case 't': numero->setFocus(Qt::TabFocusReason); break;
+            case 'f': fuera->setFocus(); break;
+            case 'e': Pulsa(Qt::Key_End); break;
+            case ' ': QTest::qWait(QApplication::doubleClickInterval() + 20); break;
+            default: Teclea(gesto);
+            }
+        }
+        QTEST(numero->text(), "texto");
+    }
+
+    /// Its keys are arrows then, and the comma deletes.
+    void elTecladoNumericoSinNumerosNoCambiaNada()
+    {
+        auto* numero = new ZNumberSpinBox;
+        auto* fecha = new ZDateEdit;
+        auto* deQt = new TodasLasTeclas<QSpinBox>;
+        auto* lista = new ZCComboLista;
+        lista->addItems({"4 %", "10 %", "21 %"});
+        Formulario formulario({numero, fecha, deQt, lista});
+        QVERIFY(formulario.m_listo);
+        int ordenes = 0;
+        for (const Qt::Key tecla : {Qt::Key_Insert, Qt::Key_Delete})
+            connect(new QShortcut(tecla, &formulario), &QShortcut::activated, [&ordenes] { ++ordenes; });
+        numero->setValue(16.5);
+        fecha->setDate({2027, 3, 15});
+        deQt->setValue(16);
+        lista->setCurrentIndex(1);
+        const char* const propiedades[] = {"text", "text", "text", "currentText"};
+        int i = 0;
+        for (QWidget* campo : QList<QWidget*>{numero, fecha, deQt, lista}) {
+            const auto texto = [campo, propiedad = propiedades[i++]] { return campo->property(propiedad).toString(); };
+            const QString antes = texto();
+            campo->setFocus(Qt::TabFocusReason);
+            for (const Qt::Key tecla :
+                 {Qt::Key_Insert, Qt::Key_End, Qt::Key_Down, Qt::Key_PageDown, Qt::Key_Left, Qt::Key_Clear,
+                  Qt::Key_Right, Qt::Key_Home, Qt::Key_Up, Qt::Key_PageUp, Qt::Key_Delete}) {
+                QTest::keyClick(formulario.windowHandle(), tecla, Qt::KeypadModifier);
+                QCOMPARE(texto(), antes);
+            }
+            // Those that are nothing else still are.
+            QTest::keyClick(formulario.windowHandle(), Qt::Key_Up);
+            QVERIFY(texto() != antes);
+        }
+        QCOMPARE(ordenes, 0);
+        numero->setFocus(Qt::TabFocusReason);
+        QTest::keyClick(formulario.windowHandle(), Qt::Key_8, Qt::KeypadModifier);
+        QCOMPARE(numero->text(), QString("8"));
     }
 
     /// A handler may close the form as soon as it hears of the value.

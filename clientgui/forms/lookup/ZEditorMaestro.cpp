@@ -451,7 +451,7 @@ bool ZEditorMaestro::SigueTecleando() const { return m_componiendo || Aplicacion
 bool ZEditorMaestro::event(QEvent* evento)
 {
     if (evento->type() != QEvent::InputMethod)
-        return QAbstractSpinBox::event(evento);
+        return ZCCampoTecleado::event(evento);
     // It writes a letter before it tells of the next one, and a list that drops down in between would drop that.
     const auto* metodo = static_cast<QInputMethodEvent*>(evento);
     const bool escribe = !metodo->commitString().isEmpty(), sigue = !metodo->preeditString().isEmpty();

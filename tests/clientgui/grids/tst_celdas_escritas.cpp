@@ -8,6 +8,7 @@
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QLabel>
+#include <QLineEdit>
 #include <QStyledItemDelegate>
 
 /// A column of each kind in both grids, written with the keys and clicks that a window gets: what is typed takes the
@@ -20,6 +21,8 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void loEscritoSustituye_data();
     void loEscritoSustituye();
+    void elSiguienteClicPoneElCursor_data() { loEscritoSustituye_data(); }
+    void elSiguienteClicPoneElCursor();
     void laRuedaNoCambiaNada_data() { loEscritoSustituye_data(); }
     void laRuedaNoCambiaNada();
     void loTecleadoDeprisaSeGuarda_data();
@@ -189,9 +192,9 @@ void tst_celdas_escritas::loEscritoSustituye_data()
 void tst_celdas_escritas::loEscritoSustituye()
 {
     QFETCH(bool, titan);
-    enum { Clic, Tab, F2, DobleClic };
+    enum { Clic, Tab, F2, DobleClic, SinTeclado };
     QStringList mal;
-    for (const int entra : {Clic, Tab, F2, DobleClic})
+    for (const int entra : {Clic, Tab, F2, DobleClic, SinTeclado})
         for (int c = 0; c < int(std::size(columnasVisitas)); ++c) {
             // In the advanced grid a click on a tick changes it.
             const auto esMarca = [&](int n) { return titan && columnasVisitas[n].tecleado == QString(" "); };
@@ -210,23 +213,68 @@ void tst_celdas_escritas::loEscritoSustituye()
                 pulsa(desde); // marks the row, or opens the cell
             if (entra == Clic && !Editor())
                 pulsa(c);
-            if (entra == F2 && Editor())
+            if ((entra == F2 || entra == SinTeclado) && Editor())
                 QTest::keyClick(Ventana(), Qt::Key_Escape);
-            if (!Editor())
+            // As when the wait for a server has just gone.
+            QWidget otra;
+            if (entra == SinTeclado) {
+                otra.show();
+                otra.activateWindow();
+                QVERIFY(QTest::qWaitForWindowActive(&otra));
+            }
+            if (!Editor() && (entra != SinTeclado || titan)) // in the grid the first letter opens it
                 QTest::keyClick(Ventana(), Qt::Key_F2);
             for (; desde < c; ++desde)
                 QTest::keyClick(Ventana(), Qt::Key_Tab);
             QCoreApplication::processEvents();
             const bool abierta = Editor();
             Teclea(columnasVisitas[c].tecleado);
+            if (entra == SinTeclado) {
+                m_ventana->activateWindow();
+                QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+            }
             Guarda();
             const QString guardado = m_otro->Lee("VISITAS", "ID").first().Texto(columnasVisitas[c].campo);
             if (guardado != columnasVisitas[c].guardado || !m_mensajes.isEmpty())
                 mal << QString("%1 %2 (%3): %4 %5")
-                           .arg(QStringList{"click", "Tab", "F2", "double click"}.at(entra), columnasVisitas[c].campo,
-                                abierta ? "open" : "closed", guardado, m_mensajes.join('/'));
+                           .arg(QStringList{"click", "Tab", "F2", "double click", "no keyboard"}.at(entra),
+                                columnasVisitas[c].campo, abierta ? "open" : "closed", guardado, m_mensajes.join('/'));
         }
     QVERIFY2(mal.isEmpty(), qPrintable(mal.join('\n')));
+}
+
+/// The first one marks all, be it the one that opens the cell or one behind Tab.
+void tst_celdas_escritas::elSiguienteClicPoneElCursor()
+{
+    QFETCH(bool, titan);
+    constexpr int horas = 1;
+    for (const bool tab : {false, true}) {
+        MuestraUna(titan);
+        const auto pulsa = [&](QWidget* donde, const QPoint& lugar) {
+            QTest::mouseClick(Ventana(), Qt::LeftButton, {}, donde->mapTo(m_ventana.get(), lugar));
+            QTest::qWait(QApplication::doubleClickInterval() + 20);
+        };
+        for (int i = 0; i < 2 && !Editor(); ++i)
+            pulsa(m_celdas->viewport(), m_celdas->visualRect(m_celdas->model()->index(0, horas - tab)).center());
+        QVERIFY(Editor());
+        if (tab)
+            QTest::keyClick(Ventana(), Qt::Key_Tab);
+        QCoreApplication::processEvents();
+        auto* linea = Editor()->findChild<QLineEdit*>();
+        QVERIFY(linea);
+        QCOMPARE(linea->selectedText(), linea->text());
+        QPoint ultima(linea->rect().center());
+        while (linea->cursorPositionAt(ultima) < linea->text().size() - 1)
+            ++ultima.rx();
+        for (int i = 0; i < 1 + tab; ++i) {
+            pulsa(linea, ultima);
+            QCOMPARE(linea->selectedText().isEmpty(), i == tab);
+        }
+        QTest::keyClick(Ventana(), Qt::Key_Backspace);
+        Teclea("7");
+        Guarda();
+        QCOMPARE(m_otro->Lee("VISITAS", "ID").first().Texto("HORAS"), QString("10.70"));
+    }
 }
 
 /// Over an open cell, before and after something is typed there.

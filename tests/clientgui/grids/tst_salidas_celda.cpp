@@ -373,11 +373,15 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     QCOMPARE(m_vista->GetDirActual(), pulsada);
     QCOMPARE(m_celdas->currentIndex().column(), columna);
     if (!titan && !nueva && !fija && boton == Qt::LeftButton) { // who takes back what he has begun there goes on
-        QTest::keyClick(Ventana(), Qt::Key_Escape);
-        QVERIFY(!m_vista->EstaEditando());
-        QTest::keyClick(Ventana(), Qt::Key_7);
-        QVERIFY(Editor());
-        QCOMPARE(Editor()->property("text").toString(), QString("7"));
+        for (const bool refrescada : {false, true}) {
+            QTest::keyClick(Ventana(), Qt::Key_Escape);
+            QVERIFY(!m_vista->EstaEditando());
+            if (refrescada)
+                m_vista->Refrescar();
+            QTest::keyClick(Ventana(), Qt::Key_7);
+            QVERIFY(Editor());
+            QCOMPARE(Editor()->property("text").toString(), QString("7"));
+        }
         QTest::keyClick(Ventana(), Qt::Key_Escape);
     }
     ZCTabladir marcadas;
