@@ -145,8 +145,10 @@ private:
         QVector<QPoint> sitios{debajo, encima};
         if (!m_editor->hasFocus()) {
             sitios = {QPoint(editor.right() + 4, medio), encima, debajo};
+            // There it covers no button, such as the one that looks for somebody else.
+            const bool aLaDerecha = linea && linea->alignment() & Qt::AlignRight;
             if (width() < libre)
-                sitios.insert(1, QPoint(editor.right() - flechas / 2 - width(), medio));
+                sitios.prepend({aLaDerecha ? editor.left() + 4 : editor.right() - flechas / 2 - width(), medio});
         }
         const auto noCabe = [&](const QPoint& sitio) { return !todo.contains(QRect(sitio, size())); };
         const QWidget* foco = QApplication::focusWidget();

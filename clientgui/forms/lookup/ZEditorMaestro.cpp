@@ -536,8 +536,11 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
         UpdateControl();
         if (m_autocompletar && SeEscribeEn(this) && text().size() > texto.size())
             lineEdit()->setSelection(texto.size(), text().size());
-        if (SeEscribeEn(this)) // else whoever holds it tells it where it was left
+        if (SeEscribeEn(this)) { // else whoever holds it tells it where it was left
             MuestraMotivo(this);
+            // It has come by itself, and stands there until they go on.
+            m_sinLeer = m_sinLeer && (pedido || (m_popup && m_popup->isVisible()));
+        }
     }
     VistaASeleccion();
     emit valueChanged();

@@ -477,17 +477,20 @@ void tst_enlaces_tecleados::seDiceQueHayOtro()
     QVERIFY(AbreCon("HORAS", 0, {"#TUTOR.NAME", "#ID"}));
     ListasDeEnlaces(m_caja);
     const QByteArray conLista = m_formulario->GetFormulario()->GetIdentificador().GetID();
-    for (const bool tecla : {false, true}) {
+    enum { Clic, Tecla, ClicAntes }; // the last one before it has come
+    for (const int cierra : {Clic, Tecla, ClicAntes}) {
         m_dialogo.reset();
         m_dialogo = Abre(conLista.constData(), "HORAS", 0);
         Teclea("C0", "ana ruiz");
-        QTRY_COMPARE(aviso(), este.arg(codigos.at(0)));
+        if (cierra != ClicAntes)
+            QTRY_COMPARE(aviso(), este.arg(codigos.at(0)));
         QVERIFY(QApplication::activePopupWidget());
-        if (tecla)
+        if (cierra == Tecla)
             QTest::keyClick(Control<QWidget>("C0"), Qt::Key_Return);
         else
             QTest::mouseClick(m_dialogo->windowHandle(), Qt::LeftButton, {}, {1, 1});
         QVERIFY(!QApplication::activePopupWidget());
+        QTRY_COMPARE(aviso(), este.arg(codigos.at(0)));
         QVERIFY(m_formulario->doAltaModificacion());
     }
 }
@@ -507,15 +510,20 @@ void tst_enlaces_tecleados::elAvisoDejaSitio()
                 return cartel;
         return nullptr;
     };
+    const auto enPantalla = [](const QWidget* w) { return QRect(w->mapToGlobal({}), w->size()); };
     Teclea("C0", "eva lara");
     for (const char* campo : {"C1", "C2", "C3", "C2"}) {
         auto* control = Control<QWidget>(campo);
         control->setFocus();
         QTest::qWait(50);
         QVERIFY(aviso());
-        const QRect sitio(aviso()->mapToGlobal({}), aviso()->size());
-        QVERIFY2(!sitio.intersects({control->mapToGlobal({}), control->size()}), campo);
+        QVERIFY2(!enPantalla(aviso()).intersects(enPantalla(control)), campo);
     }
+    // One with room has it inside, and the button beside it can be seen.
+    auto* ancho = Control<QWidget>("C0");
+    m_dialogo->resize(900, 300);
+    ancho->setGeometry(5, 90, 500, 28);
+    QTRY_VERIFY(enPantalla(ancho).adjusted(0, -2, 0, 2).contains(enPantalla(aviso())));
     QTest::keyClicks(Control<QWidget>("C2"), "1");
     QVERIFY(aviso());
     Control<QWidget>("C3")->setFocus();
