@@ -1,5 +1,6 @@
 #include "core/connectors/ZCSerialPort.h"
 
+#include "core/values/Espera.h"
 #include "core/values/Hilos.h"
 #include "core/values/Lectura.h"
 
@@ -90,23 +91,26 @@ QByteArray ZCSerialPort::ReadAllSincro(int milisegundos)
 
 bool ZCSerialPort::WriteAllSincro(const QByteArray& bytes, int milisegundos)
 {
-    QElapsedTimer reloj;
+    const QString linea = QCoreApplication::translate("ZCSerialPort", "el dispositivo serie");
+    QElapsedTimer reloj, quieta;
     reloj.start();
-    int hechos = 0;
-    while (hechos < bytes.size()) {
+    quieta.start();
+    for (int hechos = 0; hechos < bytes.size();) {
         const ssize_t n = ::write(m_fd, bytes.constData() + hechos, std::size_t(bytes.size() - hechos));
         if (n > 0) {
             hechos += int(n);
+            quieta.start();
             continue;
         }
-        const qint64 queda = milisegundos - reloj.elapsed();
-        if ((n < 0 && errno != EAGAIN && errno != EINTR) || queda <= 0)
+        if ((n < 0 && errno != EAGAIN && errno != EINTR) || quieta.elapsed() > milisegundos ||
+            !SigueEsperando(linea, int(reloj.elapsed())))
             return false;
+        // It has room long before the kernel calls it writable.
         pollfd espera{m_fd, POLLOUT, 0};
-        poll(&espera, 1, int(queda));
+        poll(&espera, 1, msPasoEspera);
     }
     int pendientes = 0;
-    while (!ioctl(m_fd, TIOCOUTQ, &pendientes) && pendientes && reloj.elapsed() < milisegundos)
+    while (!ioctl(m_fd, TIOCOUTQ, &pendientes) && pendientes && quieta.elapsed() < milisegundos)
         Esperar(10);
     return true;
 }

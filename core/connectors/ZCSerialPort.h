@@ -23,7 +23,7 @@ public:
     /// Everything that arrives in that time, or until the line is gone. Events go on meanwhile, but for what the user
     /// types.
     QByteArray ReadAllSincro(int milisegundos);
-    /// False when the port did not take all bytes in that time. They need not have left it.
+    /// False when the port took no more bytes for that time, or the user has given up. They need not have left it.
     bool WriteAllSincro(const QByteArray& bytes, int milisegundos);
 
     /// Bits in a second by index; 0 for another index.

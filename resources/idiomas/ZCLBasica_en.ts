@@ -11837,6 +11837,13 @@ Part no. %2 missing: %3</translation>
     </message>
 </context>
 <context>
+    <name>ZCSerialPort</name>
+    <message>
+        <source>el dispositivo serie</source>
+        <translation>the serial device</translation>
+    </message>
+</context>
+<context>
     <name>ZCSitio</name>
     <message>
         <source>Compartida</source>

@@ -4,6 +4,7 @@
 #include "core/connectors/ZCGestorDispositivosSerie.h"
 #include "core/connectors/ZCRunDispositivoSerie.h"
 #include "core/kinds/DispositivoSerie.h"
+#include "core/values/Espera.h"
 
 #include <QSettings>
 #include <QtTest>
@@ -20,6 +21,7 @@ private slots:
     void delUsuario();
     void sinCable();
     void cuelgaTrasContestar();
+    void unaEtiquetaGrande();
     void conversa();
 
 private:
@@ -106,6 +108,33 @@ void tst_puerto_serie::cuelgaTrasContestar()
     QVERIFY(dispositivo->getDataReceived(texto));
     QCOMPARE(texto, QString("12,5 kg"));
     QVERIFY(!dispositivo->receiveDataSincrono());
+}
+
+/// It takes a little at a time, longer in all than the device is given for silence.
+void tst_puerto_serie::unaEtiquetaGrande()
+{
+    static int vistazos;
+    vistazos = 0;
+    SetFuncionEspera([](const QString&, int) {
+        for (int i = 0; i < 20; ++i)
+            QCoreApplication::processEvents(); // the other end reads
+        return ++vistazos < 1000;
+    });
+    const auto calla = qScopeGuard([] { SetFuncionEspera(nullptr); });
+    PuertoDePrueba puerto{QByteArray()};
+    const ZCMapObjeto* objeto = NuevoObjeto(m_caja, moDispositivoSerie, "ETIQUETAS");
+    const auto dispositivo = GetGestorDispositivosSerie()->NewDispositivoSerie(objeto);
+    dispositivo->setStringConfig(puerto.GetNombre() + ",12,3,0,0,0,0,20");
+    QVERIFY(dispositivo->open());
+    QByteArray etiqueta;
+    for (int i = 0; i < 20000; ++i)
+        etiqueta += QByteArray::number(i) + '\n';
+    QVERIFY(dispositivo->sendData(etiqueta));
+    QTRY_COMPARE(puerto.llegado.size(), etiqueta.size());
+    QCOMPARE(puerto.llegado, etiqueta);
+    // Who gives up is told that it is not all.
+    vistazos = 999;
+    QVERIFY(!dispositivo->sendData(etiqueta));
 }
 
 void tst_puerto_serie::conversa()
