@@ -51,9 +51,8 @@ bool IsVisiblePropiedadSubcontrol(int i, ZCMapObjeto*)
 
 void GetTablaPropiedadSubcontrol(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
 {
-    const ZCMapObjeto* dueno = GetDuenoDelControl(o);
-    if (i == Subcontrol_CondicionVisible && dueno)
-        tabla = GetIdTablaAsociada(dueno);
+    if (i == Subcontrol_CondicionVisible && GetDuenoDelControl(o))
+        GetIDTablaDelSubcontrol(o, tabla);
 }
 
 void GetItemsPropiedadSubcontrol(int i, ZCMapObjeto* o, ZCEnumList& items)

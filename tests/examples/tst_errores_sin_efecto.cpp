@@ -14,6 +14,7 @@
 #include "core/kinds/Marco.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
+#include "core/kinds/Subcontrol.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
@@ -960,6 +961,20 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     };
     caso("an extension as it comes", "su extensión de ficha no lo permite", extiende("EXT_CERRADA", 0));
     caso("an extension that can be written", "", extiende("EXT_ABIERTA", extAlta | extModificacion));
+    // A page with an extension asks that.
+    const auto pagina = [](const char* id, const char* muestra, const char* condicion) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
+            ZCMapObjeto* paginas = formulario.Pestanas("PAGINAS", {0, 0, 400, 160}, {muestra});
+            SetCondicionVisibleSubcontrol(paginas->GetObjetoEn(moSubcontrol, 0), Formula(condicion));
+            formulario.Botones();
+        };
+    };
+    caso("a page by what its extension lacks", "Campo inexistente TIPO",
+         pagina("PAG_MAL", "CLIENTE_REPARTO", "#TIPO=\"C\""));
+    caso("a page by what its extension has and extends", "",
+         pagina("PAG_BIEN", "CLIENTE_REPARTO", "#AVISAR|#ID.TIPO=\"C\""));
+    caso("a page by the record itself", "", pagina("PAG_SUYA", "CLIENTE_NOTAS", "#TIPO=\"C\""));
     const auto sube = [](const char* id, const char* precio) {
         return [=](ZCMapCaja* caja) {
             Proceso(caja, id,
