@@ -73,19 +73,22 @@ bool PuedeEliminar(const ZCMapObjeto* vista, Vistos& vistos)
 
 } // namespace
 
-bool PuedeEliminarFicha(const ZCMapObjeto* vista)
+QString PorqueNoElimina(const ZCMapObjeto* vista)
 {
     Vistos vistos;
-    return PuedeEliminar(vista, vistos);
+    if (!vista || PuedeEliminar(vista, vistos))
+        return {};
+    const QString texto = ZCMapObjeto::tr("%1 no elimina la ficha: le falta un botón «Eliminar». Añada un botón a ese "
+                                          "formulario y elija «Eliminar» en su "
+                                          "«Comando»; el asistente de formularios lo pone con «Añadir botón»");
+    return texto.arg(vista->GetIdentificador().GetTexto());
 }
 
 void ControlaFormularioBaja(int propiedad, const ZCIdentificadorTotal& formulario, ZCMapErrorInfo* info)
 {
-    const ZCMapObjeto* vista = formulario.GetMapObjeto();
-    if (vista && !PuedeEliminarFicha(vista))
-        info->AddErrorPropiedad(propiedad,
-                                ZCMapObjeto::tr("%1 no elimina la ficha: le falta un botón con el comando «Eliminar»")
-                                    .arg(vista->GetIdentificador().GetTexto()));
+    const QString error = PorqueNoElimina(formulario.GetMapObjeto());
+    if (!error.isEmpty())
+        info->AddErrorPropiedad(propiedad, error);
 }
 
 // Frames that open nothing
@@ -245,7 +248,7 @@ void ControlaBusqueda(const EditorDeValor& e, const ZCMapObjeto* enlace, const Z
     const QString siSoloSeMuestra = kind == moColumna ? ZCMapObjeto::tr("Si solo se muestra, quítele «Editable cuerpo»")
                                     : kind == moTitanCol
                                         ? ZCMapObjeto::tr("Si solo se muestra, ponga «Ninguno» como editor")
-                                        : ZCMapObjeto::tr("Si solo se muestra, ponga «Sólo lectura»");
+                                        : ZCMapObjeto::tr("Si solo se muestra, ponga 1 en «Sólo lectura»");
     info->AddErrorPropiedad(e.propiedadContenido, error + QLatin1Char(' ') + siSoloSeMuestra);
 }
 
@@ -374,7 +377,7 @@ static void ControlaLoEscrito(const ZCMapObjeto* control, ZCMapErrorInfo* info)
         : contenido.GetTipo() == ZCFormula::ruta
             ? ZCMapObjeto::tr("Aquí no se puede escribir: es de otra ficha, y se escribe en la suya.")
             : ZCMapObjeto::tr("Aquí no se puede escribir: se calcula.");
-    const QString remedio = conSolo ? ZCMapObjeto::tr("Si solo se muestra, ponga «Sólo lectura»")
+    const QString remedio = conSolo ? ZCMapObjeto::tr("Si solo se muestra, ponga 1 en «Sólo lectura»")
                                     : ZCMapObjeto::tr("Si solo se muestra, ponga 0 en «Condición de activo»");
     info->AddErrorPropiedad(GetTipoControl(control) == ctObjetoDibujo ? Control_CampoObjeto : Control_Contenido,
                             porque + QLatin1Char(' ') + remedio);

@@ -17,8 +17,8 @@ struct OperacionFormula;
 // What is valid, but does nothing for the people who use it, or not what they expect. All of it is an error for the
 // developer.
 
-/// A form that only accepts or cancels shows a record, but cannot delete it.
-bool PuedeEliminarFicha(const ZCMapObjeto* vista);
+/// What to do about a form that only accepts or cancels, and so cannot delete its record; empty for others.
+QString PorqueNoElimina(const ZCMapObjeto* vista);
 /// For lists.
 void ControlaFormularioBaja(int propiedad, const ZCIdentificadorTotal& formulario, ZCMapErrorInfo*);
 

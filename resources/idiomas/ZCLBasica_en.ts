@@ -10922,11 +10922,11 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>La variable %1 guarda texto, y aquí se usa como número. Elija «Numérico» en las propiedades de la variable</source>
-        <translation>The variable %1 holds text, and is used as a number here. Choose &quot;Numérico&quot; in the properties of the variable</translation>
+        <translation>The variable %1 holds text, and is used as a number here. Choose &quot;Numeric&quot; in the properties of the variable</translation>
     </message>
     <message>
         <source>La variable %1 guarda texto: no se suma, las cifras quedan una detrás de otra. Elija «Numérico» en las propiedades de la variable, y sus decimales</source>
-        <translation>The variable %1 holds text: nothing is added up, the digits follow one another. Choose &quot;Numérico&quot; in the properties of the variable, and its decimals</translation>
+        <translation>The variable %1 holds text: nothing is added up, the digits follow one another. Choose &quot;Numeric&quot; in the properties of the variable, and its decimals</translation>
     </message>
     <message>
         <source>%1, o escriba %2 para juntar las cifras</source>
@@ -10934,15 +10934,15 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>%1 no se ve en el menú: le falta el «Nombre»</source>
-        <translation>%1 is not to be seen in the menu: it lacks a &quot;Nombre&quot;</translation>
+        <translation>%1 is not to be seen in the menu: it lacks a &quot;Name&quot;</translation>
     </message>
     <message>
-        <source>%1 no elimina la ficha: le falta un botón con el comando «Eliminar»</source>
-        <translation>%1 does not delete the record: it lacks a button with the command &quot;Eliminar&quot;</translation>
+        <source>%1 no elimina la ficha: le falta un botón «Eliminar». Añada un botón a ese formulario y elija «Eliminar» en su «Comando»; el asistente de formularios lo pone con «Añadir botón»</source>
+        <translation>%1 does not delete the record: it lacks a button &quot;Delete&quot;. Add a button to that form and choose &quot;Delete&quot; as its &quot;Command&quot;; the form wizard makes one with &quot;Add button&quot;</translation>
     </message>
     <message>
         <source>Para que se pueda abrir una lista, cree en el proyecto de la aplicación una búsqueda con su «Tabla asociada» y un componente que lea un índice, y una acción con «Nombre» que dispare la búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.</source>
-        <translation>For a list to be opened, make a search in the project of the application, with its &quot;Tabla asociada&quot; and a component that reads an index, and an action with a &quot;Nombre&quot; that runs the search (&quot;Objeto 1&quot;) and the list (&quot;Objeto 2&quot;). Put the action into the menu of the frame AUTOEXEC.</translation>
+        <translation>For a list to be opened, make a search in the project of the application, with its &quot;Associated table&quot; and a component that reads an index, and an action with a &quot;Name&quot; that runs the search (&quot;Object 1&quot;) and the list (&quot;Object 2&quot;). Put the action into the menu of the frame AUTOEXEC.</translation>
     </message>
     <message>
         <source>No se puede abrir nada de la aplicación. %1</source>
@@ -10950,7 +10950,7 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>%1 no entrega nada al objeto siguiente: le faltan «Tabla destino» y «Destino»</source>
-        <translation>%1 hands nothing to the next object: it lacks &quot;Tabla destino&quot; and &quot;Destino&quot;</translation>
+        <translation>%1 hands nothing to the next object: it lacks &quot;Target table&quot; and &quot;Target&quot;</translation>
     </message>
     <message>
         <source>%1 no hace nada: no trabaja con lo que le entrega %2</source>
@@ -10958,11 +10958,11 @@ Part no. %2 missing: %3</translation>
     </message>
     <message>
         <source>Este cambio se pierde: «Alta de ficha» ya ha guardado la ficha. Haga el cambio antes, en el bloque de «Crear nueva ficha en memoria»</source>
-        <translation>This change is lost: &quot;Alta de ficha&quot; has already stored the record. Change it earlier, in the block of &quot;Crear nueva ficha en memoria&quot;</translation>
+        <translation>This change is lost: &quot;New record&quot; has already stored the record. Change it earlier, in the block of &quot;Create a new record in memory&quot;</translation>
     </message>
     <message>
         <source>%1 no entrega nada al objeto siguiente: le falta una línea «Añadir lista a la salida» o «Añadir ficha a la salida»</source>
-        <translation>%1 hands nothing to the next object: it lacks a line &quot;Añadir lista a la salida&quot; or &quot;Añadir ficha a la salida&quot;</translation>
+        <translation>%1 hands nothing to the next object: it lacks a line &quot;Add list to the output&quot; or &quot;Add record to the output&quot;</translation>
     </message>
     <message>
         <source>No existe el fichero del script: %1</source>
@@ -11113,8 +11113,8 @@ Part no. %2 missing: %3</translation>
         <translation>If it is only shown, choose «None» as its editor</translation>
     </message>
     <message>
-        <source>Si solo se muestra, ponga «Sólo lectura»</source>
-        <translation>If it is only shown, set «Read only»</translation>
+        <source>Si solo se muestra, ponga 1 en «Sólo lectura»</source>
+        <translation>If it is only shown, put 1 into «Read only»</translation>
     </message>
     <message>
         <source>Una fecha con hora menos una fecha da segundos, y aquí se compara con días. Ponga la primera en toDate(), o cuente los minutos con minutesBetween()</source>

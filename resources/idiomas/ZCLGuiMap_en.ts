@@ -230,7 +230,7 @@ Check the settings of %1
     </message>
     <message>
         <source>Todavía no hay ninguna solución. Se crea con «Nueva solución...», en el menú «Archivo».</source>
-        <translation>There is no solution yet. Make one with &quot;Nueva solución...&quot; in the menu &quot;Archivo&quot;.</translation>
+        <translation>There is no solution yet. Make one with &quot;New solution...&quot; in the menu &quot;File&quot;.</translation>
     </message>
 </context>
 <context>
@@ -4282,7 +4282,7 @@ What it does is then chosen below.</translation>
     </message>
     <message>
         <source>%1 ya no se calcula, pero tampoco se puede escribir en: %2. Si ha de escribirse, vacíe allí «Sólo lectura» en las propiedades de su control</source>
-        <translation>%1 is not computed any more, but cannot be written in: %2. If people are to write it, empty «Read-only» there in the properties of its control</translation>
+        <translation>%1 is not computed any more, but cannot be written in: %2. If people are to write it, empty «Read only» there in the properties of its control</translation>
     </message>
     <message>
         <source>%1 guarda desde ahora el día y la hora, pero solo se escribe uno de los dos en: %2. Elija allí «Edición Fecha/Hora» como tipo de su control</source>
@@ -5067,7 +5067,7 @@ If you like, you can choose the objects that replace them.</translation>
     </message>
     <message>
         <source>Esta rejilla no tiene columnas: elíjalas con «Atrás», o no se verá nada en ella.</source>
-        <translation>This grid has no columns: choose them with &quot;Atrás&quot;, or nothing will be seen in it.</translation>
+        <translation>This grid has no columns: choose them with &quot;Back&quot;, or nothing will be seen in it.</translation>
     </message>
     <message>
         <source>alta</source>
@@ -5083,7 +5083,7 @@ If you like, you can choose the objects that replace them.</translation>
     </message>
     <message>
         <source>Le falta el formulario de: %1. Cree uno con el asistente de formularios, y elíjalo en «Propiedades» de la rejilla.</source>
-        <translation>It lacks the form for: %1. Make one with the form wizard, and choose it in &quot;Propiedades&quot; of the grid.</translation>
+        <translation>It lacks the form for: %1. Make one with the form wizard, and choose it in &quot;Properties&quot; of the grid.</translation>
     </message>
 </context>
 <context>
@@ -5111,10 +5111,6 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>Baja:</source>
         <translation>Delete:</translation>
-    </message>
-    <message>
-        <source>Este formulario no elimina la ficha: le falta un botón «Eliminar».</source>
-        <translation>This form does not delete the record: it lacks a button &quot;Eliminar&quot;.</translation>
     </message>
 </context>
 <context>

@@ -239,7 +239,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     caso("a form that deletes", "", baja(true));
-    caso("a form that cannot delete", "SOLO_MIRA no elimina la ficha", baja(false));
+    caso("a form that cannot delete", "elija «Eliminar» en su «Comando»", baja(false));
     caso("a script that cannot be read", "CLIENTE/AJUSTA_NIF, línea 2", [](ZCMapCaja* caja) {
         auto* manejador =
             const_cast<ZCMapObjeto*>(Busca(caja, moFormulario, "CLIENTE"))->GetObjeto(moEventoSlot, Id("AJUSTA_NIF"));
@@ -726,7 +726,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     };
     caso("a note of another record", "es de otra ficha", muestra("NOTA_MAL", ctCajaDeTexto, "#CLIENTE.NOTAS"));
     caso("a note that is shown", "", muestra("NOTA_BIEN", ctCajaDeTexto, "#CLIENTE.NOTAS", "1"));
-    caso("a calculated total", "se calcula. Si solo se muestra, ponga «Sólo lectura»",
+    caso("a calculated total", "se calcula. Si solo se muestra, ponga 1 en «Sólo lectura»",
          muestra("TOTAL_MAL", ctEdicionNumerica, "#TOTAL"));
     caso("a check box of another record", "ponga 0 en «Condición de activo»",
          muestra("MARCA_MAL", ctBotonDeCheck, "#FORMA_PAGO.DIAS"));

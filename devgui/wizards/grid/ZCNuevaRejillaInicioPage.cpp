@@ -47,7 +47,7 @@ ZCNuevaRejillaInicioPage::ZCNuevaRejillaInicioPage(ZCNuevaRejillaWizard* wizard)
     anade(dentro, tr("Modificación:"), m_modificacion, m_modificacion);
     m_baja = new QComboBox;
     anade(dentro, tr("Baja:"), m_baja, m_baja);
-    m_noElimina = new QLabel(tr("Este formulario no elimina la ficha: le falta un botón «Eliminar»."));
+    m_noElimina = new QLabel;
     m_noElimina->setWordWrap(true);
     m_noElimina->hide();
     dentro->addWidget(m_noElimina);
@@ -55,8 +55,8 @@ ZCNuevaRejillaInicioPage::ZCNuevaRejillaInicioPage(ZCNuevaRejillaWizard* wizard)
     todo->addStretch();
 
     connect(m_baja, QOverload<int>::of(&QComboBox::currentIndexChanged), this, [this] {
-        const ZCMapObjeto* baja = GetFormulario(m_baja).GetMapObjeto();
-        m_noElimina->setVisible(baja && !PuedeEliminarFicha(baja));
+        m_noElimina->setText(PorqueNoElimina(GetFormulario(m_baja).GetMapObjeto()));
+        m_noElimina->setVisible(!m_noElimina->text().isEmpty());
     });
     FillComboForms();
     connect(m_tabla, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
