@@ -5,13 +5,13 @@
 #include "core/formula/LexicoFormula.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/model/CajasFormula.h"
+#include "devgui/formula/BarraVerificacion.h"
 #include "devgui/formula/CompruebaFormula.h"
 #include "devgui/formula/EditorTexto.h"
 #include "devgui/formula/ZCFormulaHighlighter.h"
 #include "devgui/formula/catalogues/ZCFuncionesModel.h"
 
 #include <QSortFilterProxyModel>
-#include <QStatusBar>
 #include <QTextEdit>
 #include <QToolTip>
 #include <QTreeView>
@@ -24,7 +24,7 @@ ZCEditFormula::ZCEditFormula(QWidget* parent) : QMainWindow(parent), m_catalogos
     CreateActions();
     CreateToolbars();
     CreateMenu();
-    statusBar()->setSizeGripEnabled(false);
+    setStatusBar(new BarraVerificacion);
     CreateShortcuts();
     LoadSettings();
     setFocusProxy(m_editor);

@@ -6,6 +6,7 @@
 #include "basegui/models/ZCTreeView.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
+#include "devgui/formula/BarraVerificacion.h"
 #include "devgui/formula/CompruebaFormula.h"
 #include "devgui/formula/EditorTexto.h"
 #include "devgui/formula/ZCEditFormulaZ7.h"
@@ -16,7 +17,6 @@
 #include <QHBoxLayout>
 #include <QHeaderView>
 #include <QKeyEvent>
-#include <QStatusBar>
 #include <QToolBar>
 #include <QToolTip>
 
@@ -71,11 +71,10 @@ const FilaCatalogo& FilaDeCatalogo(C::ECatalogo catalogo)
 
 ZCEditorFormulasDlg::ZCEditorFormulasDlg(QWidget* parent)
     : ZCDialog(tr("Editor de fórmulas"), parent, QStringLiteral("EditorFormulasDlg"), Qt::Dialog | Qt::WindowTitleHint),
-      m_catalogos(new CatalogosFormula(this)), m_estado(new QStatusBar(this)), m_formula(new ZCEditFormulaZ7(this)),
-      m_colores(new ZCFormulaHighlighter(m_formula->document())), m_toolbar(new QToolBar(this)),
-      m_lenguajes(new QComboBox(this))
+      m_catalogos(new CatalogosFormula(this)), m_estado(new BarraVerificacion(this)),
+      m_formula(new ZCEditFormulaZ7(this)), m_colores(new ZCFormulaHighlighter(m_formula->document())),
+      m_toolbar(new QToolBar(this)), m_lenguajes(new QComboBox(this))
 {
-    m_estado->setSizeGripEnabled(false);
     for (int lenguaje = 0; lenguaje < 2; ++lenguaje)
         m_lenguajes->addItem(ZCFormula::GetDescripcionLenguaje(lenguaje));
     CreaAcciones();

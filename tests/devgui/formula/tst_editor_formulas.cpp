@@ -53,6 +53,7 @@ private slots:
     void everyRowOfTheLists();
     void whereAFormulaIsWrong_data();
     void whereAFormulaIsWrong();
+    void aLongErrorIsShownToItsEnd();
     void includesAScript();
     void acceptingVerifies();
     void aClickBesideTheListCounts();
@@ -526,6 +527,21 @@ void tst_editor_formulas::whereAFormulaIsWrong()
              qPrintable(dialogo.findChild<QStatusBar*>()->currentMessage()));
     QCOMPARE(cursor.selectionStart(), desde);
     QCOMPARE(cursor.selectedText().remove(' '), marcado);
+}
+
+void tst_editor_formulas::aLongErrorIsShownToItsEnd()
+{
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    ZCEditFormula ventana;
+    ventana.show();
+    const auto foto = [](auto& editor, const char* final) {
+        editor.OnErrorMsg(QStringLiteral("Escriba la fecha entre comillas. ").repeated(9) + final, 2);
+        QCoreApplication::processEvents();
+        return editor.template findChild<QStatusBar*>()->grab().toImage();
+    };
+    QVERIFY(foto(dialogo, "Así") != foto(dialogo, "O no"));
+    QVERIFY(foto(ventana, "Así") != foto(ventana, "O no"));
 }
 
 void tst_editor_formulas::includesAScript()
