@@ -7,7 +7,7 @@ paquetes=(
     openssl libintelrdfpmath-dev libffi-dev zlib1g-dev libzint-dev qtkeychain-qt5-dev
     fonts-dejavu-core fonts-liberation poppler-utils
     qtdeclarative5-dev qml-module-qtquick2 qml-module-qtquick-window2 qml-module-qtquick-localstorage
-    libqt5webkit5-dev libqscintilla2-qt5-dev qttools5-dev-tools qttranslations5-l10n xvfb
+    libqt5webkit5-dev libqscintilla2-qt5-dev libxcb-xinput-dev qttools5-dev-tools qttranslations5-l10n xvfb
 )
 
 gigas=1 # what all that is built takes

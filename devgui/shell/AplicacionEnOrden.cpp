@@ -37,6 +37,10 @@ int& EligePlataforma(int& argc, char** argv)
         std::any_of(argv, argv + argc, [](const char* arg) { return QByteArray(arg).endsWith("-platform"); });
     if (!elegida && !qEnvironmentVariableIsSet("QT_QPA_PLATFORM") && !qEnvironmentVariableIsEmpty("DISPLAY"))
         qputenv("QT_QPA_PLATFORM", "xcb");
+    // Qt would make clicks of touches itself, past the queue for keys and mouse. Without the extension X makes them.
+    if (!qEnvironmentVariableIsEmpty("DISPLAY") && !qEnvironmentVariableIsSet("QT_XCB_NO_XI2") &&
+        SucesosX().HayPantallaTactil())
+        qputenv("QT_XCB_NO_XI2", "1");
     return argc;
 }
 

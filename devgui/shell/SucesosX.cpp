@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <memory>
 
-#include <xcb/xcb.h>
+#include <xcb/xinput.h>
 
 namespace {
 
@@ -13,24 +13,6 @@ struct Libera
 };
 template<class T>
 using Respuesta = std::unique_ptr<T, Libera>;
-
-/// Presses, releases and moves of the mouse as the input extension tells them, up to the state of the keys.
-struct SucesoDeRaton
-{
-    quint8 tipo, extension;
-    quint16 numero;
-    quint32 largo;
-    quint16 clase, aparato;
-    quint32 hora, detalle, raiz, ventana, hija, numeroEntero;
-    qint32 xRaiz, yRaiz, x, y; ///< in parts of 65536
-    quint16 palabrasBotones, palabrasValores, origen, relleno;
-    quint32 marcas;
-    quint32 base, pulsados, fijos, modificadores;
-    quint8 grupos[4];
-    quint32 botones;
-};
-
-constexpr int xiBoton = 4, xiBotonSuelto = 5, xiMovimiento = 6;
 
 bool EsRueda(int boton) { return boton >= 4 && boton <= 7; }
 
@@ -51,10 +33,8 @@ void SucesoX::PonVentana(quint32 otra, int xEnElla, int yEnElla)
 
 SucesosX::SucesosX() : m_conexion(xcb_connect(nullptr, nullptr))
 {
-    static const char extension[] = "XInputExtension";
-    const Respuesta<xcb_query_extension_reply_t> hallada(xcb_query_extension_reply(
-        m_conexion, xcb_query_extension(m_conexion, sizeof extension - 1, extension), nullptr));
-    m_entrada = hallada && hallada->present ? hallada->major_opcode : -1;
+    const xcb_query_extension_reply_t* entrada = xcb_get_extension_data(m_conexion, &xcb_input_id);
+    m_entrada = entrada && entrada->present ? entrada->major_opcode : -1;
     m_protocolos = Atomo("WM_PROTOCOLS");
     m_cierre = Atomo("WM_DELETE_WINDOW");
 }
@@ -66,6 +46,22 @@ quint32 SucesosX::Atomo(const char* nombre) const
     const Respuesta<xcb_intern_atom_reply_t> atomo(xcb_intern_atom_reply(
         m_conexion, xcb_intern_atom(m_conexion, false, quint16(std::strlen(nombre)), nombre), nullptr));
     return atomo ? atomo->atom : 0;
+}
+
+bool SucesosX::HayPantallaTactil() const
+{
+    // Whoever does not know touches is not told of them.
+    std::free(xcb_input_xi_query_version_reply(m_conexion, xcb_input_xi_query_version(m_conexion, 2, 2), nullptr));
+    const Respuesta<xcb_input_xi_query_device_reply_t> aparatos(xcb_input_xi_query_device_reply(
+        m_conexion, xcb_input_xi_query_device(m_conexion, XCB_INPUT_DEVICE_ALL), nullptr));
+    if (!aparatos)
+        return false;
+    for (auto i = xcb_input_xi_query_device_infos_iterator(aparatos.get()); i.rem; xcb_input_xi_device_info_next(&i))
+        for (auto c = xcb_input_xi_device_info_classes_iterator(i.data); c.rem; xcb_input_device_class_next(&c))
+            if (c.data->type == XCB_INPUT_DEVICE_CLASS_TYPE_TOUCH &&
+                reinterpret_cast<const xcb_input_touch_class_t*>(c.data)->mode == XCB_INPUT_TOUCH_MODE_DIRECT)
+                return true;
+    return false;
 }
 
 SucesoX SucesosX::Lee(const void* suceso) const
@@ -83,21 +79,22 @@ SucesoX SucesosX::Lee(const void* suceso) const
     case XCB_BUTTON_RELEASE:
     case XCB_MOTION_NOTIFY: std::memcpy(&comun, suceso, sizeof comun); break;
     case XCB_GE_GENERIC: {
-        const auto* raton = static_cast<const SucesoDeRaton*>(suceso);
-        if (raton->extension != m_entrada || raton->clase < xiBoton || raton->clase > xiMovimiento)
+        const auto* raton = static_cast<const xcb_input_button_press_event_t*>(suceso);
+        if (raton->extension != m_entrada || raton->event_type < XCB_INPUT_BUTTON_PRESS ||
+            raton->event_type > XCB_INPUT_MOTION)
             return s;
         comun = {};
-        comun.response_type = quint8(raton->clase); // the core has the same numbers for them
-        comun.detail = raton->clase == xiMovimiento ? 0 : quint8(raton->detalle);
-        comun.time = raton->hora;
-        comun.root = raton->raiz;
-        comun.event = raton->ventana;
-        comun.root_x = qint16(raton->xRaiz >> 16);
-        comun.root_y = qint16(raton->yRaiz >> 16);
-        comun.event_x = qint16(raton->x >> 16);
-        comun.event_y = qint16(raton->y >> 16);
-        const quint32 botones = raton->palabrasBotones ? raton->botones >> 1 & 0x1f : 0;
-        comun.state = quint16((raton->modificadores & 0xff) | botones << 8 | (raton->grupos[3] & 3) << 13);
+        comun.response_type = quint8(raton->event_type); // the core has the same numbers for them
+        comun.detail = raton->event_type == XCB_INPUT_MOTION ? 0 : quint8(raton->detail);
+        comun.time = raton->time;
+        comun.root = raton->root;
+        comun.event = raton->event;
+        comun.root_x = qint16(raton->root_x >> 16);
+        comun.root_y = qint16(raton->root_y >> 16);
+        comun.event_x = qint16(raton->event_x >> 16);
+        comun.event_y = qint16(raton->event_y >> 16);
+        const quint32 botones = raton->buttons_len ? *xcb_input_button_press_button_mask(raton) >> 1 & 0x1f : 0;
+        comun.state = quint16((raton->mods.effective & 0xff) | botones << 8 | (raton->group.effective & 3) << 13);
         comun.same_screen = 1;
         break;
     }

@@ -41,6 +41,8 @@ public:
     SucesosX(const SucesosX&) = delete;
     SucesosX& operator=(const SucesosX&) = delete;
 
+    /// Not a pad beside the keyboard, on which people move a pointer.
+    bool HayPantallaTactil() const;
     SucesoX Lee(const void* suceso) const;
     void Envia(SucesoX suceso, quint32 ventana) const;
     /// 0 and 1 are no window.

@@ -4,7 +4,7 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 #include "devgui/shell/ZCDlgServerConnect.h"
 #include "devgui/shell/ZCEsperaServidor.h"
-#include "tests/programs/Escritorio.h"
+#include "tests/devgui/EscritorioTactil.h"
 
 #include <QCloseEvent>
 #include <QComboBox>
@@ -31,6 +31,7 @@ private slots:
     void initTestCase();
     void llega_data();
     void llega();
+    void conElDedo();
 
 private:
     Escritorio m_escritorio;
@@ -400,25 +401,49 @@ void tst_en_orden::llega_data()
     fila("and gives no key to a message that is closing", Boton(6) + Boton(3) + Pausa(1500) + Teclas("alt+n"), {"no"});
 }
 
-void tst_en_orden::llega()
+/// What reaches the program while somebody does that.
+static QString LoQueLlega(const Escritorio& escritorio, const std::function<bool()>& haz)
 {
-    QFETCH(QStringList, hace);
-    QFETCH(QStringList, llega);
     QProcess programa;
-    programa.setProcessEnvironment(m_escritorio.GetEntorno());
+    programa.setProcessEnvironment(escritorio.GetEntorno());
     programa.setProcessChannelMode(QProcess::ForwardedErrorChannel);
     programa.start(QCoreApplication::applicationFilePath(), {"mesa"});
-    QVERIFY(programa.waitForReadyRead(60000));
-    QCOMPARE(programa.readLine(), QByteArray("ya\n"));
     // The last key comes after all that went before it.
-    QVERIFY(m_escritorio.Haz(hace + Teclas("F12")));
+    if (!programa.waitForReadyRead(60000) || programa.readLine() != "ya\n" || !haz() || !escritorio.Haz(Teclas("F12")))
+        return "no empieza";
     QStringList dicho;
     while (!dicho.endsWith("fin") && (programa.canReadLine() || programa.waitForReadyRead(60000)))
         dicho << QString::fromUtf8(programa.readLine().trimmed());
     dicho.removeLast();
-    QCOMPARE(dicho.join(", "), llega.join(", "));
     programa.kill();
     programa.waitForFinished();
+    return dicho.join(", ");
+}
+
+void tst_en_orden::llega()
+{
+    QFETCH(QStringList, hace);
+    QFETCH(QStringList, llega);
+    QCOMPARE(LoQueLlega(m_escritorio, [&] { return m_escritorio.Haz(hace); }), llega.join(", "));
+}
+
+/// Touches are clicks.
+void tst_en_orden::conElDedo()
+{
+    EscritorioTactil escritorio;
+    if (!escritorio.EmpiezaTactil())
+        QSKIP("There is no X server here that knows touches without a screen.");
+    // One waits behind what was typed before.
+    const auto trasTeclear = [&] {
+        return escritorio.Toca(275, 25) && escritorio.Haz(Teclas("a b")) && escritorio.Toca(275, 105);
+    };
+    QCOMPARE(LoQueLlega(escritorio, trasTeclear), QString("dos=a, dos=ab, viejo"));
+    // The second half of a double tap presses nothing that lay below.
+    const auto dosVeces = [&] {
+        return escritorio.Toca(275, 305) && escritorio.Haz(Pausa(1500)) && escritorio.Toca(240, 105) &&
+               escritorio.Toca(240, 105) && escritorio.Haz(Pausa(500));
+    };
+    QCOMPARE(LoQueLlega(escritorio, dosVeces), QString("dicho"));
 }
 
 int main(int argc, char** argv)

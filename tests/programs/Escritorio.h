@@ -26,16 +26,20 @@ public:
     }
 
     /// False without the programs that it needs.
-    bool Empieza(const char* pantalla = "1280x900x24")
+    bool Empieza(const char* pantalla = "1280x900x24") { return Empieza("Xvfb", {"-screen", "0", pantalla}); }
+    /// On another X server.
+    bool Empieza(const QString& programa, const QStringList& argumentos)
     {
-        m_servidor.start("Xvfb", {"-displayfd", "1", "-screen", "0", pantalla, "-nolisten", "tcp"});
+        m_servidor.start(programa, QStringList{"-displayfd", "1", "-nolisten", "tcp"} + argumentos);
         if (QStandardPaths::findExecutable("xdotool").isEmpty() || !m_servidor.waitForStarted())
             return false;
         while (!m_servidor.canReadLine() && m_servidor.waitForReadyRead(60000)) {
         }
         m_pantalla = ':' + m_servidor.readLine().trimmed();
+        if (m_pantalla.size() == 1)
+            return false;
         m_gestor = std::thread([pantalla = m_pantalla] { GestionaVentanas(pantalla); });
-        return m_pantalla.size() > 1;
+        return true;
     }
     const QByteArray& GetPantalla() const { return m_pantalla; }
 
