@@ -220,7 +220,7 @@ void tst_pantallas::formulario()
     QVERIFY(m_ventana->addNewViewPVC(ConLaFichaMasLarga(objeto), nullptr));
     mira(m_ventana.get(), m_ventana->GetCurrentView(), "tab");
     m_ventana->closeView(m_ventana->GetCurrentView());
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    HazLoAplazado();
 
     ZCFormularioDlg dialogo(m_ventana.get());
     QVERIFY(dialogo.InitProcesador(ConLaFichaMasLarga(objeto)));
@@ -263,7 +263,7 @@ void tst_pantallas::theKeyboardLeadsToEachButton()
         QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Tab);
     QVERIFY(aceptar->hasFocus() && seVe(aceptar));
     m_ventana->closeView(vista);
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    HazLoAplazado();
     m_ventana->changeModoMarcoTo(arrTab);
 }
 
@@ -362,7 +362,7 @@ void tst_pantallas::theWheelChangesNoValue()
     QVERIFY(campos >= 3);
     vista->findChild<ZCPVControlFormulario*>()->DescartaCambios();
     m_ventana->closeView(vista);
-    QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+    HazLoAplazado();
 }
 
 /// On a small screen, in a process of its own.
