@@ -1,5 +1,6 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 
+#include "basegui/display/ZCCoverFlow.h"
 #include "core/values/Espera.h"
 #include "core/values/SinPedir.h"
 #include "devgui/shell/CajaDeMensaje.h"
@@ -8,6 +9,7 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QKeyEvent>
+#include <QMainWindow>
 #include <QMenu>
 #include <QMenuBar>
 #include <QMessageBox>
@@ -117,6 +119,42 @@ QAbstractButton* BotonDeLaVista(const QKeySequence& atajo)
     return nullptr;
 }
 
+/// What gets the next key.
+QWidget* ConTeclado()
+{
+    QWidget* desplegado = QApplication::activePopupWidget();
+    if (!desplegado || desplegado->focusProxy())
+        return desplegado ? desplegado->focusProxy() : QApplication::focusWidget();
+    return desplegado->focusWidget() ? desplegado->focusWidget() : desplegado;
+}
+
+/// The one that it is, or in whose cell it stands.
+QWidget* ListaAlrededor(QWidget* widget)
+{
+    while (widget && !qobject_cast<QAbstractItemView*>(widget) && !qobject_cast<ZCCoverFlow*>(widget))
+        widget = widget->isWindow() ? nullptr : widget->parentWidget();
+    return widget;
+}
+
+/// The card, editor or dialog in which people are.
+QWidget* VistaConTeclado()
+{
+    QWidget* widget = QApplication::focusWidget();
+    while (widget && !widget->isWindow() && !qobject_cast<QMainWindow*>(widget))
+        widget = widget->parentWidget();
+    return widget ? widget : QApplication::activeWindow();
+}
+
+/// Whether people write where the keyboard is, and begin a line with Return. Web pages do not say that of their texts.
+bool SeEscribe(bool lineas)
+{
+    QInputMethodQueryEvent pregunta(Qt::ImEnabled | Qt::ImHints);
+    if (QObject* objeto = QGuiApplication::focusObject())
+        QCoreApplication::sendEvent(objeto, &pregunta);
+    const QVariant como = pregunta.value(Qt::ImHints);
+    return pregunta.value(Qt::ImEnabled).toBool() && (!lineas || !como.isValid() || como.toInt() & Qt::ImhMultiLine);
+}
+
 bool EsLetra(const QKeyEvent& tecla)
 {
     return !tecla.text().isEmpty() && tecla.text().at(0).isPrint() && !tecla.text().at(0).isSpace() &&
@@ -194,10 +232,8 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
     // A program types two equal keys in one millisecond.
     if (m_enviado && suceso.enviado && suceso.EsElMismo(m_cola.first().suceso)) {
         m_enviado = false;
-        const bool olvidado = m_cola.takeFirst().olvidado;
-        if (!olvidado)
-            Entregado(suceso);
-        return olvidado;
+        const Pendiente pendiente = m_cola.takeFirst();
+        return pendiente.olvidado || !Entrega(suceso, pendiente.sostenida);
     }
     // The shortest way that an event has taken says how the clocks differ.
     const quint32 desfase = AhoraX() - suceso.hora;
@@ -218,11 +254,8 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
     }
     if (suceso.clase == SucesoX::Boton && !SeVeia(suceso))
         return true;
-    if (PasaEnSeguida(suceso)) {
-        if (suceso.clase != SucesoX::Movimiento)
-            Entregado(suceso);
-        return false;
-    }
+    if (PasaEnSeguida(suceso))
+        return suceso.clase != SucesoX::Movimiento && !Entrega(suceso, sostenida);
     if (!EstaEnReposo()) {
         // A list that has dropped down gets all clicks.
         QWidget* espera = activePopupWidget() && suceso.clase == SucesoX::Boton ? DialogoDeEspera() : nullptr;
@@ -269,6 +302,38 @@ bool AplicacionEnOrden::SeSostiene(const SucesoX& tecla)
     if (m_ultimaSuelta.codigo != tecla.codigo || m_ultimaSuelta.hora != tecla.hora)
         desde = tecla.hora;
     return tecla.hora - desde >= msSostenida;
+}
+
+/// Whether a key goes on in what it has opened, closed or found itself: it is held too long, or pressed twice. What
+/// practised people press on purpose arrives.
+bool AplicacionEnOrden::EsDeMas(const SucesoX& tecla, bool sostenida)
+{
+    QWidget* foco = ConTeclado();
+    QWidget* lista = ListaAlrededor(foco);
+    QWidget* lugar = lista ? lista : foco;
+    const bool enFilas = lista && lista == foco, enCelda = lista && lista != foco;
+    const bool misma = tecla.codigo == m_ultimaTecla.codigo, ahi = misma && lugar == m_ultimaTecla.lugar;
+    if (sostenida) {
+        const bool sigue = m_x->EsRetorno(tecla.codigo)    ? ahi && (enCelda || SeEscribe(true))
+                           : m_x->EsSuprimir(tecla.codigo) ? ahi && !enFilas && SeEscribe(false)
+                                                           : !m_x->EsEscape(tecla.codigo);
+        if (!sigue)
+            m_hecho = AhoraX(); // worn keys bounce as they come up
+        return !sigue;
+    }
+    if (misma && qint32(tecla.hora + m_desfase - m_hecho) <= doubleClickInterval()) {
+        const bool cerrada = !m_ultimaTecla.vista || !m_ultimaTecla.vista->isVisible();
+        const bool vuelve = cerrada && !m_nuevos.contains(foco) &&
+                            (enFilas || (m_ultimaTecla.enDialogo && qobject_cast<QAbstractButton*>(foco)));
+        if ((vuelve && m_x->EsRetorno(tecla.codigo)) || (!ahi && m_x->EsSuprimir(tecla.codigo))) {
+            beep();
+            return true;
+        }
+    }
+    QWidget* vista = VistaConTeclado();
+    m_ultimaTecla = {tecla.codigo, lugar, vista, vista && vista->isWindow()};
+    m_nuevos.clear();
+    return false;
 }
 
 /// Of a double click of the left button.
@@ -323,6 +388,7 @@ void AplicacionEnOrden::Encola(const SucesoX& suceso, bool sostenida)
         m_cola.removeLast();
     Pendiente pendiente;
     pendiente.suceso = suceso;
+    pendiente.sostenida = sostenida;
     if (suceso.clase == SucesoX::Boton)
         pendiente.donde = LoQueHayEn(suceso);
     pendiente.sobreAlgo = pendiente.donde;
@@ -330,8 +396,13 @@ void AplicacionEnOrden::Encola(const SucesoX& suceso, bool sostenida)
     PonReloj(0);
 }
 
-void AplicacionEnOrden::Entregado(const SucesoX& suceso)
+bool AplicacionEnOrden::Entrega(const SucesoX& suceso, bool sostenida)
 {
+    if (suceso.clase == SucesoX::Tecla && EsDeMas(suceso, sostenida))
+        return false;
+    if (suceso.clase == SucesoX::Boton)
+        m_ultimaTecla = {};
+    m_sostenida = sostenida;
     m_reposo = false;
     m_porLlegar = suceso.clase == SucesoX::Tecla;
     m_turnos = m_quietos = 0;
@@ -339,6 +410,7 @@ void AplicacionEnOrden::Entregado(const SucesoX& suceso)
     m_desdeEntrega.start();
     m_desdeNoticia.start();
     PonReloj(0);
+    return true;
 }
 
 void AplicacionEnOrden::OlvidaLoTecleado()
@@ -464,6 +536,8 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
             return true;
         break;
     case QEvent::Polish:
+        if (m_x)
+            m_nuevos.insert(receptor);
         if (auto* mensaje = qobject_cast<QMessageBox*>(receptor))
             PreparaMensaje(*mensaje);
         break;
@@ -514,6 +588,9 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
             m_desdeLetra.start();
         break;
     case QEvent::Shortcut: {
+        // Qt no longer knows it of a key that has waited.
+        if (m_sostenida && receptor->property("autoRepeat") == QVariant(false))
+            return true;
         m_texto.invalidate();
         const auto* atajo = static_cast<QShortcutEvent*>(suceso);
         auto* suyo = qobject_cast<QAbstractButton*>(receptor);
@@ -588,6 +665,7 @@ void AplicacionEnOrden::Turno()
         const bool cansado = ++m_turnos >= turnosMinimos && m_desdeEntrega.elapsed() >= msReposo;
         m_reposo = quieta || cansado || (m_sinReposo && !pulsado && m_turnos >= turnosSinReposo);
         m_sinReposo = !quieta && (m_sinReposo || cansado);
+        m_hecho = AhoraX();
     }
     if (m_reposo)
         ActivaLaQueTieneTeclado();

@@ -9,6 +9,7 @@
 #include <QElapsedTimer>
 #include <QHash>
 #include <QPointer>
+#include <QSet>
 #include <QWindow>
 
 #include <memory>
@@ -19,7 +20,8 @@ class QKeyEvent;
 
 /// Qt's application of a program in which people type faster than it works. All that they do with keyboard and mouse
 /// comes in through one door, and in turn: while a key is still at work, those behind it wait, and reach the field, row
-/// or dialog that it has led to. Elsewhere than on X nothing waits.
+/// or dialog that it has led to. A key that is held too long or pressed twice does once what it was pressed for.
+/// Elsewhere than on X nothing waits.
 class AplicacionEnOrden : public QApplication, private QAbstractNativeEventFilter
 {
     Q_OBJECT
@@ -50,6 +52,7 @@ private:
     struct Pendiente
     {
         SucesoX suceso;
+        bool sostenida = false;
         bool olvidado = false; ///< while it was on its way
         bool sobreAlgo = false;
         QPointer<QWidget> donde; ///< what lay under the mouse
@@ -59,8 +62,10 @@ private:
     bool PasaEnSeguida(const SucesoX&) const;
     bool EsperaEnCola(SucesoX::EClase, int codigo = -1) const;
     void Encola(const SucesoX&, bool sostenida);
-    void Entregado(const SucesoX&);
+    /// False when it is not wanted there.
+    bool Entrega(const SucesoX&, bool sostenida);
     bool SeSostiene(const SucesoX&);
+    bool EsDeMas(const SucesoX& tecla, bool sostenida);
     bool EsPronto(const SucesoX& tecla, bool sostenida);
     bool EsRestoDeTexto(const QObject* receptor, const QKeyEvent&);
     /// `escrita`: letters are an answer, too.
@@ -97,11 +102,20 @@ private:
     bool m_sinReposo = false;        ///< something is always at work
     QElapsedTimer m_desdeEntrega, m_sinDestino;
     QElapsedTimer m_desdeNoticia;      ///< of the key, that it is still on its way
+    quint32 m_hecho = 0;               ///< when all of it was, by our clock
+    QSet<const QObject*> m_nuevos;     ///< what it has shown for the first time
     QPointer<QAbstractButton> m_boton; ///< its letter was typed: it is down for a moment, and clicked then
     QPointer<QWindow> m_ultima;        ///< had the keyboard last
 
     quint32 m_pulsada[256] = {}; ///< when each key went down
     SucesoX m_ultimaSuelta;
+    bool m_sostenida = false; ///< the key that is at work
+    struct
+    {
+        int codigo = 0; ///< none when somebody has clicked since
+        QPointer<QWidget> lugar, vista;
+        bool enDialogo = false;
+    } m_ultimaTecla;
 
     struct Aparicion
     {

@@ -153,6 +153,7 @@ void SucesosX::DaTeclado(quint32 ventana) const
 
 bool SucesosX::EsEscape(int codigo) const { return Escribe(codigo, 0xff1b); }
 bool SucesosX::EsRetorno(int codigo) const { return Escribe(codigo, 0xff0d) || Escribe(codigo, 0xff8d); }
+bool SucesosX::EsSuprimir(int codigo) const { return Escribe(codigo, 0xffff); }
 
 bool SucesosX::EsLetra(const SucesoX& tecla) const
 {

@@ -52,6 +52,7 @@ public:
     /// By the keyboard map of this moment.
     bool EsEscape(int codigo) const;
     bool EsRetorno(int codigo) const;
+    bool EsSuprimir(int codigo) const;
     /// A letter, digit or sign, and not a command with Control or Alt.
     bool EsLetra(const SucesoX& tecla) const;
 

@@ -137,6 +137,7 @@ QAction* ZCMenuListas::CreateAction(int id)
     if (!teclas.isEmpty()) {
         accion->setShortcuts(teclas);
         accion->setShortcutContext(Qt::WidgetShortcut);
+        accion->setAutoRepeat(false);
     }
     m_mpActions.insert(id, accion);
     return accion;

@@ -21,6 +21,7 @@ ZCRunAction::ZCRunAction(const ZCMapObjeto* accion, QObject* padre) : QAction(ac
     pon(&QAction::setWhatsThis, GetTextoDeAyudaAction(accion));
     if (TieneTeclaAceleradoraAction(accion))
         setShortcut(GetKeySequenceQtAction(accion));
+    setAutoRepeat(false);
     setEnabled(SePuedeElegirAction(accion));
     setVisible(accion->IsActionVisible());
     connect(accion, &ZCMapObjeto::signalRun, this, &ZCRunAction::onSignalRun);

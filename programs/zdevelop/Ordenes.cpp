@@ -169,6 +169,7 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
             new QAction(GetGestorRecursos()->GetIcono(orden.icono, 0), ZCMainWindowDevelop::tr(orden.texto), &ventana);
         if (orden.tecla)
             accion->setShortcut(QKeySequence(orden.tecla));
+        accion->setAutoRepeat(false);
         const auto hazla = [&ventana, &orden] {
             // What is being typed belongs to what is saved.
             GuardaLoTecleado(&ventana);
@@ -180,6 +181,7 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
             // It may also be the first change, for which the command is not offered yet.
             auto* tecla = new QShortcut(QKeySequence(orden.tecla), &ventana);
             tecla->setEnabled(false);
+            tecla->setAutoRepeat(false);
             QObject::connect(tecla, &QShortcut::activated, &ventana, hazla);
             QObject::connect(accion, &QAction::changed, tecla,
                              [tecla, accion] { tecla->setEnabled(!accion->isEnabled()); });

@@ -11,12 +11,17 @@
 #include <QGraphicsProxyWidget>
 #include <QGraphicsScene>
 #include <QLineEdit>
+#include <QListWidget>
+#include <QMainWindow>
 #include <QMenu>
 #include <QMenuBar>
 #include <QMessageBox>
+#include <QPlainTextEdit>
 #include <QProgressDialog>
 #include <QPushButton>
 #include <QShortcut>
+#include <QStackedWidget>
+#include <QTableWidget>
 #include <QTimer>
 #include <QtTest>
 
@@ -31,6 +36,8 @@ private slots:
     void initTestCase();
     void llega_data();
     void llega();
+    void unaVez_data();
+    void unaVez();
     void conElDedo();
 
 private:
@@ -282,6 +289,109 @@ private:
     QPushButton *m_viejo, *m_nuevo;
 };
 
+/// A list, whose rows and new ones open as cards, and what else Return and Supr are for.
+class Fichero : public QWidget
+{
+public:
+    Fichero()
+    {
+        resize(400, 400);
+        m_pila.setParent(this);
+        m_pila.setGeometry(0, 0, 400, 200);
+        m_pila.addWidget(&m_lista);
+        m_lista.addItems({"a", "b", "c"});
+        m_lista.setCurrentRow(0);
+        m_lista.installEventFilter(this);
+        const auto boton = [this](const QString& texto, int x, auto haz) {
+            auto* nuevo = new QPushButton(texto, this);
+            nuevo->setGeometry(x, 210, 90, 30);
+            nuevo->setAutoDefault(true);
+            connect(nuevo, &QPushButton::clicked, this, haz);
+        };
+        boton("cobra", 0, [this] { Di("cobra " + Pide()); });
+        boton("busca", 100, [this] {
+            const QString quien = Pide();
+            auto* hallados = new QListWidget;
+            hallados->addItem(quien);
+            connect(hallados, &QListWidget::itemActivated, this, [=] { Di("halla " + quien); });
+            m_pila.setCurrentIndex(m_pila.addWidget(hallados));
+            hallados->setCurrentRow(0);
+            hallados->setFocus();
+        });
+        m_texto.setParent(this);
+        m_texto.setGeometry(0, 250, 190, 100);
+        connect(&m_texto, &QPlainTextEdit::blockCountChanged, this, [](int lineas) {
+            if (lineas == 5)
+                Di("varias líneas");
+        });
+        m_tabla.setParent(this);
+        m_tabla.setGeometry(200, 250, 190, 140);
+        m_tabla.setRowCount(9);
+        m_tabla.setColumnCount(1);
+        connect(m_tabla.itemDelegate(), &QAbstractItemDelegate::closeEditor, this, [this] {
+            const int fila = m_tabla.currentRow() + 1;
+            QTimer::singleShot(0, this, [=] {
+                m_tabla.setCurrentCell(fila, 0);
+                m_tabla.editItem(m_tabla.currentItem());
+            });
+            if (fila == 4)
+                Di("varias celdas");
+        });
+        for (int i = 0; i < m_tabla.rowCount(); ++i)
+            m_tabla.setItem(i, 0, new QTableWidgetItem);
+        connect(new QShortcut(Qt::Key_F12, this), &QShortcut::activated, this, [] { Di("fin"); });
+        auto* imprime = new QShortcut(Qt::Key_F5, this);
+        imprime->setAutoRepeat(false);
+        connect(imprime, &QShortcut::activated, this, [] {
+            QThread::msleep(800);
+            Di("imprime");
+        });
+        m_lista.setFocus();
+    }
+
+protected:
+    bool eventFilter(QObject*, QEvent* suceso) override
+    {
+        const int tecla = suceso->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(suceso)->key() : 0;
+        const bool abre = tecla == Qt::Key_Return || tecla == Qt::Key_Delete || tecla == Qt::Key_Insert;
+        if (abre)
+            AbreFicha(tecla == Qt::Key_Insert ? QString() : m_lista.currentItem()->text());
+        return abre;
+    }
+
+private:
+    void AbreFicha(const QString& quien)
+    {
+        auto* ficha = new QMainWindow;
+        auto* nombre = new QLineEdit(quien);
+        ficha->setCentralWidget(nombre);
+        m_pila.setCurrentIndex(m_pila.addWidget(ficha));
+        nombre->selectAll();
+        nombre->setFocus();
+        connect(nombre, &QLineEdit::returnPressed, this, [=] {
+            Di(quien + '=' + nombre->text());
+            m_pila.removeWidget(ficha);
+            ficha->deleteLater();
+            m_lista.setFocus();
+        });
+    }
+    QString Pide()
+    {
+        QDialog dialogo(this);
+        QLineEdit campo(&dialogo);
+        QPushButton aceptar("Aceptar", &dialogo);
+        aceptar.move(0, 50);
+        connect(&aceptar, &QPushButton::clicked, &dialogo, &QDialog::accept);
+        dialogo.exec();
+        return campo.text();
+    }
+
+    QStackedWidget m_pila;
+    QListWidget m_lista;
+    QPlainTextEdit m_texto;
+    QTableWidget m_tabla;
+};
+
 QStringList Clic(int x, int y) { return {"mousemove", QString::number(x), QString::number(y), "click", "1"}; }
 QStringList Boton(int fila) { return Clic(275, 25 + 40 * fila); }
 QStringList Teclas(const QString& teclas, int ms = 5)
@@ -289,6 +399,10 @@ QStringList Teclas(const QString& teclas, int ms = 5)
     return QStringList{"key", "--delay", QString::number(ms)} + teclas.split(' ');
 }
 QStringList Pausa(int ms) { return {"sleep", QString::number(ms / 1000.)}; }
+QStringList Sostiene(const QString& tecla)
+{
+    return QStringList{"keydown", tecla} + Pausa(1100) + QStringList{"keyup", tecla};
+}
 
 } // namespace
 
@@ -402,12 +516,12 @@ void tst_en_orden::llega_data()
 }
 
 /// What reaches the program while somebody does that.
-static QString LoQueLlega(const Escritorio& escritorio, const std::function<bool()>& haz)
+static QString LoQueLlega(const Escritorio& escritorio, const std::function<bool()>& haz, const char* ventana = "mesa")
 {
     QProcess programa;
     programa.setProcessEnvironment(escritorio.GetEntorno());
     programa.setProcessChannelMode(QProcess::ForwardedErrorChannel);
-    programa.start(QCoreApplication::applicationFilePath(), {"mesa"});
+    programa.start(QCoreApplication::applicationFilePath(), {ventana});
     // The last key comes after all that went before it.
     if (!programa.waitForReadyRead(60000) || programa.readLine() != "ya\n" || !haz() || !escritorio.Haz(Teclas("F12")))
         return "no empieza";
@@ -446,17 +560,61 @@ void tst_en_orden::conElDedo()
     QCOMPARE(LoQueLlega(escritorio, dosVeces), QString("dicho"));
 }
 
+void tst_en_orden::unaVez_data()
+{
+    QTest::addColumn<QStringList>("hace");
+    QTest::addColumn<QStringList>("llega");
+    const auto fila = [](const char* que, const QStringList& hace, const QStringList& llega) {
+        QTest::newRow(que) << hace << llega;
+    };
+    const QStringList otraVez = Pausa(180) + Teclas("Return"), cobra = Clic(45, 225) + Pausa(300) + Teclas("1 0");
+    fila("Return pressed twice stores a card, and opens no other one",
+         Teclas("Insert x Return") + otraVez + Teclas("Insert y Return") + otraVez, {"=x", "=y"});
+    fila("nor does it when it is held",
+         Teclas("Insert x") + Sostiene("Return") + Teclas("Insert y") + Sostiene("Return"), {"=x", "=y"});
+    fila("it does a moment later", Teclas("Insert x Return") + Pausa(700) + Teclas("Return y Return"), {"=x", "a=y"});
+    fila("or behind another key", Teclas("Insert x Return Down Return y Return"), {"=x", "b=y"});
+    fila("who opens a card and accepts it is as fast as he likes", Teclas("Return Return", 15), {"a=a"});
+    fila("held, it opens one and does no more", Sostiene("Return") + Pausa(700) + Teclas("x Return"), {"a=x"});
+    fila("who looks for somebody opens him at once", Clic(145, 225) + Pausa(300) + Teclas("x Return Return", 15),
+         {"halla x"});
+    fila("a button that has the keyboard back from its dialog is not pressed again",
+         cobra + Teclas("Return") + otraVez + otraVez, {"cobra 10"});
+    fila("nor when Return is held", cobra + Sostiene("Return"), {"cobra 10"});
+    fila("Supr takes nothing out of what it has opened", Teclas("Delete") + Pausa(180) + Teclas("Delete Return"),
+         {"a=a"});
+    fila("nor when it is held", Sostiene("Delete") + Teclas("Return"), {"a=a"});
+    fila("held in a field, it goes on as Backspace does",
+         Teclas("Insert a b c d") + Sostiene("BackSpace") + Teclas("a b c d Home") + Sostiene("Delete") +
+             Teclas("x Return"),
+         {"=x"});
+    fila("a command that does not repeat is given once, also while it is at work", Sostiene("F5") + Pausa(900),
+         {"imprime"});
+    fila("a text gets its lines", Clic(95, 300) + Sostiene("Return"), {"varias líneas"});
+    fila("cells follow each other", Clic(280, 290) + Teclas("F2") + Sostiene("Return"), {"varias celdas"});
+}
+
+/// A key that is held down or pressed twice does once what it was pressed for.
+void tst_en_orden::unaVez()
+{
+    QFETCH(QStringList, hace);
+    QFETCH(QStringList, llega);
+    QCOMPARE(LoQueLlega(
+                 m_escritorio, [&] { return m_escritorio.Haz(hace); }, "fichero"),
+             llega.join(", "));
+}
+
 int main(int argc, char** argv)
 {
     if (argc > 1 && !qstrcmp(argv[1], "cierra"))
         return Escritorio::PideCierre();
-    if (argc > 1 && !qstrcmp(argv[1], "mesa")) {
+    if (argc > 1 && (!qstrcmp(argv[1], "mesa") || !qstrcmp(argv[1], "fichero"))) {
         AplicacionEnOrden aplicacion(argc, argv);
-        Mesa mesa;
-        mesa.show();
+        const std::unique_ptr<QWidget> mesa(*argv[1] == 'm' ? static_cast<QWidget*>(new Mesa) : new Fichero);
+        mesa->show();
         QTimer espera;
         QObject::connect(&espera, &QTimer::timeout, [&] {
-            if (mesa.isActiveWindow()) {
+            if (mesa->isActiveWindow()) {
                 espera.stop();
                 Di("ya");
             }

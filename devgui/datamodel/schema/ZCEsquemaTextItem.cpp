@@ -10,6 +10,7 @@ ZCEsquemaTextItem::ZCEsquemaTextItem(ZCMapObjeto* pItem, bool bEditable) : m_pMO
 {
     Lee();
     setTextInteractionFlags(Qt::NoTextInteraction);
+    setInputMethodHints(Qt::ImhMultiLine);
     setFlags(bEditable ? ItemIsMovable | ItemIsSelectable | ItemIsFocusable | ItemSendsGeometryChanges
                        : ItemIsSelectable | ItemIsFocusable);
 }

@@ -29,6 +29,8 @@ private slots:
     void initTestCase();
     void loEscritoEsta_data();
     void loEscritoEsta();
+    void unoTrasOtro_data();
+    void unoTrasOtro();
     void cleanup();
     void cleanupTestCase();
 
@@ -37,6 +39,7 @@ private:
     enum ELugar { Texto, Numero, Fecha, Lista, Nombre, EnRejilla, EnAvanzada, Filtro, Dialogo, Pagina, numeroLugares };
 
     static void PonPiezas(const Solucion&);
+    bool HayCliente();
     bool Abre(ELugar);
     bool Teclea(const QString& texto) const;
     void Interrumpe(ETeclado, ELugar);
@@ -237,6 +240,14 @@ void tst_interrumpido::cleanupTestCase()
     m_ribera.reset();
 }
 
+bool tst_interrumpido::HayCliente()
+{
+    if (m_cliente)
+        return true;
+    m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
+    return m_cliente->Empieza(m_ribera->GetAcceso(), quint16(QUrl(m_ribera->GetAcceso().url).port()));
+}
+
 bool tst_interrumpido::Abre(ELugar lugar)
 {
     for (const char* tabla : {"ENCARGOS", "RECUENTOS"})
@@ -249,12 +260,7 @@ bool tst_interrumpido::Abre(ELugar lugar)
         m_sesion->Agrega(encargo.Pon("MEDIO", "E"));
     }
     m_sesion->Confirma();
-    if (!m_cliente) {
-        m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
-        if (!m_cliente->Empieza(m_ribera->GetAcceso(), quint16(QUrl(m_ribera->GetAcceso().url).port())))
-            return false;
-    }
-    if (!m_cliente->Clic(QString("boton ") + lugares[lugar].boton))
+    if (!HayCliente() || !m_cliente->Clic(QString("boton ") + lugares[lugar].boton))
         return false;
     switch (lugar) {
     case EnRejilla:
@@ -426,6 +432,36 @@ void tst_interrumpido::loEscritoEsta()
     QVERIFY(m_cliente->EsperaA("ventana", Es("ZCClientWindow"), 5000));
     if (donde == Filtro)
         QVERIFY(m_escritorio.Teclea({"ctrl+F4"}, 50));
+}
+
+void tst_interrumpido::unoTrasOtro_data()
+{
+    QTest::addColumn<QStringList>("retorno");
+    QTest::newRow("pressed twice") << QStringList{"key", "Return", "sleep", "0.18", "key", "Return"};
+    QTest::newRow("held") << QStringList{"keydown", "Return", "sleep", "1", "keyup", "Return"};
+}
+
+/// Customers, with a Return behind each that goes on in what it has closed.
+void tst_interrumpido::unoTrasOtro()
+{
+    QFETCH(QStringList, retorno);
+    QVERIFY(HayCliente() && m_cliente->Clic("boton Clientes") && m_cliente->EsperaA("titulo", Es("Clientes")));
+    const auto getNombres = [this] {
+        QStringList nombres;
+        for (const Ficha& una : m_sesion->Lee("CLIENTES", "ID"))
+            nombres << una.Texto("NAME");
+        return nombres;
+    };
+    QStringList esperados = getNombres();
+    for (const char* nombre : {"uno", "dos", "tres"}) {
+        esperados << QString(nombre) + QTest::currentDataTag();
+        QVERIFY(m_escritorio.Teclea({"Insert"}, 50));
+        QVERIFY(m_cliente->EsperaA("titulo", [](const QString& dicho) { return dicho != "Clientes"; }));
+        QVERIFY(m_escritorio.Teclea(Escritorio::Teclas(esperados.last()), 15) && m_escritorio.Haz(retorno));
+    }
+    QVERIFY(m_cliente->EsperaA("titulo", Es("Clientes"), 5000));
+    QCOMPARE(getNombres(), esperados);
+    QVERIFY(m_escritorio.Teclea({"ctrl+F4"}, 50));
 }
 
 /// The next one begins with a client of its own when he could not go on in this.
