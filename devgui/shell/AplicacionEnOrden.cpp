@@ -26,7 +26,8 @@ constexpr int msReposo = 250;    ///< work that never rests holds nobody up for 
 constexpr int turnosQuietos = 3; ///< in the first ones Qt may still have to read what X has sent
 constexpr int turnosMinimos = 6;
 constexpr int turnosSinReposo = 3; ///< for which each key behind it waits
-constexpr int msPorLlegar = 50;    ///< an input method or a screen reader has answered by then
+constexpr int msPorLlegar = 50;    ///< an input method has answered by then
+constexpr int msLector = 500;      ///< and a screen reader, which has more to say
 constexpr int msSinDestino = 1000; ///< a window that opens has the keyboard by then
 constexpr int msSostenida = 200;   ///< a scanner types the same digit twice in no time
 constexpr int msCallado = 300;     ///< before a question takes keys
@@ -167,6 +168,15 @@ bool PideTexto(const QObject* dialogo)
     const auto* widget = qobject_cast<const QWidget*>(dialogo);
     return widget && (widget->property(propiedadIrrumpe).toBool() ||
                       (qobject_cast<const QDialog*>(widget) && SinPedir::Pedido::Irrumpe() && !EsDeEspera(widget)));
+}
+
+/// A dialog without a parent lies over the window in which people are, and gives it the keyboard back like any other.
+void PonSobreLaActiva(const QWidget* dialogo)
+{
+    const QWidget* activa = QApplication::activeWindow();
+    if (dialogo->windowModality() == Qt::ApplicationModal && !dialogo->parentWidget() && dialogo->windowHandle() &&
+        activa != dialogo)
+        dialogo->windowHandle()->setTransientParent(activa ? activa->windowHandle() : nullptr);
 }
 
 /// When a cell closes, Qt gives the keyboard from its editor to the table only in the window that is active. In another
@@ -402,13 +412,16 @@ bool AplicacionEnOrden::Entrega(const SucesoX& suceso, bool sostenida)
         return false;
     if (suceso.clase == SucesoX::Boton)
         m_ultimaTecla = {};
+    if (suceso.clase == SucesoX::Tecla) {
+        m_porLlegar = true;
+        m_msPorLlegar = msPorLlegar;
+        m_desdeNoticia.start();
+    }
     m_sostenida = sostenida;
     m_reposo = false;
-    m_porLlegar = suceso.clase == SucesoX::Tecla;
     m_turnos = m_quietos = 0;
     m_vistos = m_sucesos - 1;
     m_desdeEntrega.start();
-    m_desdeNoticia.start();
     PonReloj(0);
     return true;
 }
@@ -508,7 +521,12 @@ void AplicacionEnOrden::Cuenta(QObject* receptor, const QEvent* suceso)
     case QEvent::Enter:
     case QEvent::Leave:
     case QEvent::ToolTip: return;
-    case QEvent::KeyPress: m_porLlegar = m_porLlegar && !receptor->isWidgetType(); break;
+    case QEvent::KeyPress:
+        // A screen reader takes it from the window, and gives it back.
+        m_porLlegar = m_porLlegar && !receptor->isWidgetType();
+        m_msPorLlegar = msLector;
+        m_desdeNoticia.start();
+        break;
     // It may write the letter before, and give the key back after that.
     case QEvent::InputMethod: m_desdeNoticia.start(); break;
     case QEvent::Shortcut: m_porLlegar = false; break;
@@ -563,8 +581,10 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
             static_cast<QWidget*>(receptor)->testAttribute(Qt::WA_DontShowOnScreen) &&
             !static_cast<QWidget*>(receptor)->graphicsProxyWidget())
             m_delEscritorio.try_emplace(receptor);
-        if (m_x && receptor->isWidgetType())
+        if (m_x && receptor->isWidgetType()) {
             m_apariciones[receptor].visible = AhoraX();
+            PonSobreLaActiva(static_cast<QWidget*>(receptor));
+        }
         if (qobject_cast<QMessageBox*>(receptor))
             EmpiezaPregunta(static_cast<QWidget*>(receptor), false);
         else if (PideTexto(receptor))
@@ -657,7 +677,7 @@ void AplicacionEnOrden::Turno()
     m_vistos = m_sucesos;
     if (!EstaEnReposo())
         return PonReloj(msMira);
-    if (m_porLlegar && m_desdeNoticia.elapsed() < msPorLlegar)
+    if (m_porLlegar && m_desdeNoticia.elapsed() < m_msPorLlegar)
         return PonReloj(1);
     m_porLlegar = false;
     if (!m_reposo) {

@@ -102,6 +102,7 @@ private:
     bool m_sinReposo = false;        ///< something is always at work
     QElapsedTimer m_desdeEntrega, m_sinDestino;
     QElapsedTimer m_desdeNoticia;      ///< of the key, that it is still on its way
+    int m_msPorLlegar = 0;             ///< for which it may be, from then on
     quint32 m_hecho = 0;               ///< when all of it was, by our clock
     QSet<const QObject*> m_nuevos;     ///< what it has shown for the first time
     QPointer<QAbstractButton> m_boton; ///< its letter was typed: it is down for a moment, and clicked then

@@ -52,6 +52,28 @@ void Di(const QString& que)
     std::fflush(stdout);
 }
 
+/// A screen reader hears of each key first, and gives it back when it has time.
+class Lector : public QObject
+{
+public:
+    Lector() : QObject(qApp) { qApp->installEventFilter(this); }
+
+protected:
+    bool eventFilter(QObject* ventana, QEvent* suceso) override
+    {
+        if (!suceso->spontaneous() || !ventana->isWindowType() || suceso->type() != QEvent::KeyPress)
+            return false;
+        const auto* tecla = static_cast<QKeyEvent*>(suceso);
+        auto* otra = new QKeyEvent(tecla->type(), tecla->key(), tecla->modifiers(), tecla->text());
+        QTimer::singleShot(m_ms, ventana, [=] { QCoreApplication::postEvent(ventana, otra); });
+        m_ms = 200 - m_ms;
+        return true;
+    }
+
+private:
+    int m_ms = 200;
+};
+
 /// Two fields, and buttons that take their time: what they open comes after them.
 class Mesa : public QWidget
 {
@@ -84,6 +106,13 @@ public:
             Di("leído");
         });
         connect(new QShortcut(Qt::Key_F12, this), &QShortcut::activated, this, [] { Di("fin"); });
+        connect(new QShortcut(Qt::Key_F8, this), &QShortcut::activated, this, [] {
+            ZCEsperaServidor::Instala();
+            QElapsedTimer reloj;
+            for (reloj.start(); reloj.elapsed() < 1500; QThread::msleep(msPasoEspera))
+                SigueEsperando("el servidor", int(reloj.elapsed()));
+        });
+        connect(new QShortcut(Qt::Key_F7, this), &QShortcut::activated, this, [] { new Lector; });
         // The desktop has dialogs of its own, such as for files. Qt counts no loop for them. A scene has panels.
         for (const int tecla : {Qt::Key_F11, Qt::Key_F9})
             connect(new QShortcut(tecla, this), &QShortcut::activated, this, [tecla] {
@@ -440,6 +469,13 @@ void tst_en_orden::llega_data()
     fila("nothing is lost while a dialog closes",
          Boton(7) + QStringList{"mousemove", "1000", "800"} + Pausa(900) + Teclas("a Return b c d e f"),
          {"dicho a", "dos=b", "dos=bc", "dos=bcd", "dos=bcde", "dos=bcdef"});
+    QStringList letras, escrito{"uno=a"};
+    for (char letra = 'a'; letra <= 'z'; ++letra)
+        letras << QString(letra);
+    for (int i = 1; i < letras.size(); ++i)
+        escrito << escrito.last() + letras.at(i);
+    fila("nor while the wait for the server does", Teclas("F8") + Pausa(1100) + Teclas(letras.join(' '), 30), escrito);
+    fila("a screen reader that is busy changes no order", Teclas("F7 a b c d", 30), escrito.mid(0, 4));
     fila("a menu is opened by mouse, and gets its letter", Boton(8) + Teclas("a x y"), {"dos=x", "dos=xy"});
     fila("or by its letter, and no key waits until it closes",
          Clic(50, 25) + Teclas("alt+m" + QString(" Down").repeated(40) + " Escape x"), {"uno=x"});
