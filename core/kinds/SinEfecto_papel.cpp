@@ -55,8 +55,9 @@ struct FormulaEscrita
     Pieza operator[](int i) const { return piezas.value(i); }
 };
 
-/// 31/12/2027 or 2027/12/31. Numbers that are only divided or subtracted have neither a year nor zeros in front.
-bool EsFecha(const QStringList& partes, bool restan)
+/// 31/12/2027 or 2027/02/01. Numbers that are only divided or subtracted have no year behind, and no zeros in front:
+/// 2000/12/30 is what somebody earns in a day.
+bool EsFecha(const QStringList& partes)
 {
     const int primero = partes.at(0).toInt(), mes = partes.at(1).toInt(), ultimo = partes.at(2).toInt();
     const auto esDia = [](int n) { return n >= 1 && n <= 31; };
@@ -64,8 +65,7 @@ bool EsFecha(const QStringList& partes, bool restan)
     const bool conCeros =
         std::any_of(partes.begin(), partes.end(), [](const QString& n) { return n.startsWith(QLatin1Char('0')); });
     const bool acabaEnAno = esAno(ultimo) || (conCeros && partes.at(2).size() == 2);
-    return mes >= 1 && mes <= 12 &&
-           ((esDia(primero) && acabaEnAno) || (esAno(primero) && esDia(ultimo) && (conCeros || !restan)));
+    return mes >= 1 && mes <= 12 && ((esDia(primero) && acabaEnAno) || (esAno(primero) && esDia(ultimo) && conCeros));
 }
 
 bool EsFechaSinComillas(const FormulaEscrita& e, int i)
@@ -73,10 +73,10 @@ bool EsFechaSinComillas(const FormulaEscrita& e, int i)
     const Pieza a = e[i], signo = e[i + 1], b = e[i + 2], c = e[i + 4];
     if (a.clase == L::palabra && a.texto.count(QLatin1Char('.')) == 2 && !a.EsNumero()) {
         const QStringList partes = a.texto.split(QLatin1Char('.'));
-        return partes.at(2).size() != 3 && EsFecha(partes, false);
+        return partes.at(2).size() != 3 && EsFecha(partes);
     }
     return signo.EsOperador("/-") && e[i + 3].texto == signo.texto && a.SonCifras() && b.SonCifras() && c.SonCifras() &&
-           EsFecha({a.texto, b.texto, c.texto}, signo.EsOperador("-"));
+           EsFecha({a.texto, b.texto, c.texto});
 }
 
 bool EsHoraSinComillas(const FormulaEscrita& e, int i)
@@ -188,10 +188,12 @@ bool EsSiONo(const OperandoFormula& o) { return EsNumeroEntre(o, 0, 0) || EsNume
 bool EsDia(const R& r) { return r.tiempo == R::fecha || r.tiempo == R::momento; }
 bool SumaOResta(const OperacionFormula& o) { return o.codigo == F::suma || o.codigo == F::resta; }
 
-bool ComparaFechaConNumero(const FormulaOperada&, const OperacionFormula& o)
+/// Functions make a date of 20271231.
+bool ComparaFechaConNumero(const FormulaOperada& c, const OperacionFormula& o)
 {
     const bool preguntaSiHay = o.derecha.literal && o.derecha.literal->IsEmpty();
-    return o.Compara() && EsDia(o.izquierda) && o.derecha.clase == R::numero && !preguntaSiHay;
+    return o.Compara() && EsDia(o.izquierda) && o.derecha.clase == R::numero && !preguntaSiHay &&
+           !c.EsDeFuncion(o.paso, {"between", "isOneOf"});
 }
 
 bool NoEsFecha(const FormulaOperada&, const OperacionFormula& o)
@@ -291,7 +293,9 @@ bool ComparaEnlaceConNombre(const FormulaOperada& c, const OperacionFormula& o)
     const ZCMapObjeto* campo = texto.isEmpty() ? nullptr : c.GetCampo(o.izquierda);
     if (!campo || GetTipoCampoPuntero(campo) == cpNinguno || GetTipoCampoPuntero(campo) == cpEstatica)
         return false;
-    return o.izquierda.clase == R::numero ? !EsNumeroEscrito(o.derecha) : texto.size() > GetLongitudCampo(campo);
+    return o.izquierda.clase == R::numero
+               ? !EsNumeroEscrito(o.derecha)
+               : o.izquierda.clase == R::texto && texto.size() > GetLongitudCampoEnMemoria(campo);
 }
 
 bool ComparaConMayusculas(const FormulaOperada& c, const OperacionFormula& o)
@@ -318,14 +322,17 @@ bool EsMediaComparacion(const FormulaOperada&, const OperacionFormula& o)
            (!GetEscrito(o.derecha).isEmpty() || (o.derecha.literal && !EsSiONo(o.derecha)));
 }
 
-/// The same field with two texts or numbers: it always differs from one of them, and never is both.
+/// The same field of the same record with two texts or numbers: it always differs from one of them, and never is both.
 bool ComparaCampoConDos(const FormulaOperada& c, const OperacionFormula& o, F::Codigo decide, F::Codigo compara)
 {
     if (o.codigo != decide)
         return false;
+    const auto ruta = [&c](const OperandoFormula& leido) {
+        return GetCampoLeido(c.f, c.tabla, leido) ? c.f.rutas.at(c.f.pasos.at(leido.paso).i).texto : QString();
+    };
     const OperacionFormula a = c.GetCuenta(o.izquierda), b = c.GetCuenta(o.derecha);
-    return a.codigo == compara && b.codigo == compara && c.GetCampo(a.izquierda) &&
-           c.GetCampo(a.izquierda) == c.GetCampo(b.izquierda) && a.derecha.literal && b.derecha.literal &&
+    return a.codigo == compara && b.codigo == compara && !ruta(a.izquierda).isEmpty() &&
+           ruta(a.izquierda) == ruta(b.izquierda) && a.derecha.literal && b.derecha.literal &&
            *a.derecha.literal != *b.derecha.literal;
 }
 bool SiempreSeCumple(const FormulaOperada& c, const OperacionFormula& o)

@@ -1345,7 +1345,7 @@ void tst_errores_sin_efecto::whatIsWrittenAsOnPaper_data()
     const char* const conComillas = "una fecha sin comillas";
     fila("#FECHA>=01/02/2027", conComillas, {"#FECHA>=\"01/02/2027\"", "#TOTAL/12/2", "100/12/2020"});
     fila("#FECHA>=01/02/27", conComillas, {"#FECHA>=\"01/02/27\"", "#TOTAL*10/12/30"});
-    fila("#FECHA>=2027/02/01", conComillas, {"#FECHA>=\"2027-02-01\""});
+    fila("#FECHA>=2027/02/01", conComillas, {"#FECHA>=\"2027-02-01\"", "2000/12/30"});
     fila("#FECHA=1-2-2027", conComillas, {"2000-10-20"});
     fila("#FECHA=01.02.2027", conComillas, {"#TOTAL=1.2"});
     fila("#HORA>8:30", "las horas entre comillas", {"#HORA>\"8:30\"", "#HORA<=900"});
@@ -1354,7 +1354,8 @@ void tst_errores_sin_efecto::whatIsWrittenAsOnPaper_data()
     fila("round(#TOTAL*1,21,2)", "los decimales con un punto", {"round(#TOTAL*1.21,2)"});
     fila("#TOTAL*21%+5", "divida entre 100", {"#TOTAL*21/100+5", "#EDAD%2"});
     fila("#FECHA=2027", "hace falta una fecha", {"year(#FECHA)=2027", "#FECHA=0", "today()-#FECHA>30"});
-    fila("#FECHA=month(today())", "hace falta una fecha", {"month(#FECHA)=month(today())", "now()-CUANDO>30"});
+    fila("#FECHA=month(today())", "hace falta una fecha",
+         {"month(#FECHA)=month(today())", "now()-CUANDO>30", "between(#FECHA,20270101,20270131)"});
     fila("#FECHA>=\"1-2-2027\"", "Esa fecha no existe", {"#FECHA>=\"1/2/2027\"", "#FECHA=\"\""});
     fila("#FECHA=\"31/06/2027\"", "Esa fecha no existe", {"#FECHA>=\"01/01/\"+year(today())"});
     fila("#HORA=\"8.30\"", "Esa hora no existe", {"#HORA=\"8:30\"", "#HORA<\"9\""});
@@ -1371,12 +1372,14 @@ void tst_errores_sin_efecto::whatIsWrittenAsOnPaper_data()
     fila("#TOTAL*\"1,21\"", "hace falta un número", {"#TOTAL*\"1.21\"", "#CIUDAD=\"1,21\""});
     fila("month(#FECHA)=\"enero\"", "hace falta un número", {"month(#FECHA)=\"1\"", "#TOTAL=\"\"", "#PAGADA=\"no\""});
     fila("#CIUDAD=08001", "los ceros de delante", {"#CIUDAD=\"08001\"", "#CIUDAD=28001", "#EDAD=08"});
-    fila("#CLIENTE=\"Bar La Estación\"", "#CLIENTE.NAME", {"#CLIENTE.NAME=\"Bar La Estación\"", "#CLIENTE=\"12\""});
+    fila("#CLIENTE=\"Bar La Estación\"", "#CLIENTE.NAME",
+         {"#CLIENTE.NAME=\"Bar La Estación\"", "#CLIENTE=\"12\"", "#PAGO=\"T30\"", "#DIA=\"15/01/2027\""});
     fila("18<=#EDAD<=65", "Escriba dos enteras", {"18<=#EDAD&#EDAD<=65", "(#TOTAL>0)=(#EDAD>0)"});
     fila("#EDAD=4|5", "una comparación entera", {"#EDAD=4|#EDAD=5", "#PAGADA|1", "#EDAD=4|if(#PAGADA,2,0)"});
     fila("#CIUDAD!\"A\"|#CIUDAD!\"B\"", "se cumple siempre", {"#CIUDAD!\"A\"&#CIUDAD!\"B\"", "#CIUDAD!\"A\"|#EDAD!1"});
     fila("#CIUDAD=\"A\"&#CIUDAD=\"B\"", "no se cumple nunca",
-         {"#CIUDAD=\"A\"|#CIUDAD=\"B\"", "isOneOf(#CIUDAD,\"A\",\"B\")&isOneOf(#CIUDAD,\"B\",\"C\")"});
+         {"#CIUDAD=\"A\"|#CIUDAD=\"B\"", "isOneOf(#CIUDAD,\"A\",\"B\")&isOneOf(#CIUDAD,\"B\",\"C\")",
+          "#CLIENTE.CP=\"A\"&#PAGA.CP=\"B\""});
     fila("#CIUDAD&\" \"&#CLIENTE.NAME", "se unen con +", {"#CIUDAD+\" \"+#CLIENTE.NAME", "if(#CIUDAD,1,0)"});
     fila("\"#TOTAL\">5", "Un campo entre comillas", {"\"Total: #TOTAL\"", "#CIUDAD=\"#1\""});
     fila("isOneOf(#CIUDAD,\"Madrid, Sevilla\")", "entre sus comillas", {"isOneOf(#CIUDAD,\"Vitoria-Gasteiz\")"});
@@ -1386,6 +1389,8 @@ void tst_errores_sin_efecto::whatIsWrittenAsOnPaper_data()
 void tst_errores_sin_efecto::whatIsWrittenAsOnPaper()
 {
     static ZCMapObjeto* const linea = [this] {
+        Tabla dias(m_solucion.datos, "DIAS", "Días", "Día");
+        SetTipoCampo(dias.Codigo("Día", gclNo, 4).Objeto(), tcFecha);
         Tabla tabla(m_solucion.datos, "PAPEL", "Papeles", "Papel");
         tabla.Codigo("Número", gclSiguiente, 4);
         tabla.Simple("FECHA", "Fecha", tcFecha);
@@ -1398,6 +1403,9 @@ void tst_errores_sin_efecto::whatIsWrittenAsOnPaper()
         tabla.Numero("EDAD", "Edad", 3);
         tabla.Texto("CIUDAD", "Ciudad", 30);
         tabla.Enlace("CLIENTE", "Cliente", "CLIENTES");
+        tabla.Enlace("PAGA", "Paga", "CLIENTES");
+        tabla.Enlace("PAGO", "Forma de pago", "FORMAS_PAGO");
+        tabla.Enlace("DIA", "Día", "DIAS");
         ZCMapObjeto* proceso = Nuevo(m_solucion.aplicacion, moProceso, "PAPEL", "Papel", tabla.Objeto());
         SetTipoOrigenProceso(proceso, odFicha);
         PonVariable(proceso, "CUANDO", tvAlfabetico);
