@@ -23,15 +23,17 @@ struct Origen
     int decimales = -1; ///< of its numbers, as people see them; below 0 they have all
 };
 
-/// A stored field cuts what is left over, which people have not seen in a number that was computed for them.
+/// A stored field cuts what is left over, which people have not seen in a number that was computed for them. What a
+/// formula gives, without a `viejo`, has its cents, so that their loss can be told.
 int GetDecimalesDe(const ZCMapObjeto* nuevo, const ZCMapObjeto* viejo)
 {
+    constexpr int centimos = 2;
     if (viejo && GetTipoCampo(viejo) != tcFormulaNumerica)
         return -1;
-    const int suyos = viejo ? GetDecimalesCampo(viejo) : 0;
+    const int suyos = viejo ? GetDecimalesCampo(viejo) : centimos;
     if (GetTipoCampo(nuevo) == tcNumerico)
         return std::max(suyos, GetDecimalesCampo(nuevo));
-    return suyos ? suyos : -1;
+    return viejo && suyos ? suyos : -1;
 }
 
 /// What a name of the next version means in the installed one: the field that it was, or one that goes. Null when it is
@@ -44,6 +46,8 @@ const ZCMapObjeto* GetCampoDeAntes(const ZCMapObjeto* vieja, const QString& nomb
     for (const ZCMapObjeto* campo : GetSubObjetos(vieja, moCampo))
         if (ahora && version.GetSucesor(campo) == ahora)
             return campo;
+    if (const ZCMapObjeto* suyo = ahora ? ZCRelevo::BuscaCampo(vieja, ahora->GetMarca()) : nullptr)
+        return suyo; // which begins anew, under another name perhaps
     const ZCMapObjeto* tocayo = vieja->GetObjeto(moCampo, id);
     return ahora && tocayo && version.GetSucesor(tocayo) ? nullptr : tocayo;
 }
@@ -72,40 +76,26 @@ ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, 
     return ZCFormula(nombres.GetTexto());
 }
 
-/// What the maker has said of a field that no record has yet, nor has had before it went. One that was computed is none
-/// of these, nor a link that has led to another table, unless he says so only now.
+/// What the maker has said of a field, where that counts.
 Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const VersionSiguiente& version)
 {
     Origen origen;
     QString viejo;
     const ZCFormula* formula = nullptr;
     const QString nombre = campo->GetIdentificador().GetTexto();
-    const ZCMapObjeto* antes = ZCRelevo::BuscaCampo(tabla.vieja, campo->GetMarca());
-    if ((antes && (EsCampoFormula(GetTipoCampo(antes)) ||
-                   GetTraspasoDeCampo(tabla.vieja, antes->GetIdentificador(), viejo, &formula))) ||
-        !GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula) ||
-        tabla.conservados.values().contains(nombre) ||
-        std::any_of(tabla.disenoAhora.cbegin(), tabla.disenoAhora.cend(),
-                    [&nombre](const CampoGuardado& guardado) { return guardado.nombre == nombre; }))
+    if (!tabla.estrenan.contains(nombre) ||
+        !GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula))
         return origen;
     origen.nombre = nombre;
     if (formula) {
         origen.formula = GetFormulaDeAntes(*formula, tabla.vieja, version, origen.falta);
         return origen;
     }
-    // Its maker has typed it: the identifier, or the name that he sees.
-    const QString escrito = viejo.trimmed();
-    if (escrito.isEmpty()) // as the names of many fields are
-        return {};
-    const ZCMapObjeto* suyo = tabla.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(escrito.toUpper()));
-    for (int i = 0; i < ::NumeroCampos(tabla.vieja) && origen.campo < 0; ++i) {
-        const ZCMapObjeto* otro = ::GetCampo(tabla.vieja, i);
-        const bool esEl = suyo ? otro == suyo : !otro->GetNombre().compare(escrito, Qt::CaseInsensitive);
-        if (esEl && GetTipoCampo(otro) != tcObjeto)
-            origen.campo = i;
-    }
-    if (origen.campo < 0)
-        origen.falta = escrito;
+    const ZCMapObjeto* suyo = ZCRelevo::BuscaCampoEscrito(tabla.vieja, viejo);
+    if (suyo && GetTipoCampo(suyo) != tcObjeto)
+        origen.campo = tabla.vieja->LocalizaIdObjeto(moCampo, suyo->GetIdentificador());
+    else
+        origen.falta = viejo.trimmed();
     return origen;
 }
 
@@ -113,34 +103,32 @@ Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const
 
 CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version)
 {
-    QSet<const ZCMapObjeto*> totales; // these begin with what records add
-    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
-        for (const Sumando& sumando : tabla.nueva ? version.GetSumandos(tabla.nueva) : QVector<Sumando>())
-            totales.insert(sumando.total);
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
         if (!tabla.vieja || !tabla.nueva || tabla.vieja == tabla.nueva)
             continue;
-        // What lies beside the record, and a key that others work out, is not written so.
-        const auto seEscribe = [&totales](const ZCMapObjeto* campo) {
-            return GetLongitudCampo(campo) && GetTipoCampo(campo) != tcObjeto &&
-                   GetTipoCampoPuntero(campo) != cpIndirectoReal && !totales.contains(campo);
-        };
         QVector<Origen> campos;
         for (int i = 0; i < ::NumeroCampos(tabla.vieja); ++i) {
             const ZCMapObjeto* campo = ::GetCampo(tabla.vieja, i);
             const ZCMapObjeto* ahora = EsCampoFormula(GetTipoCampo(campo)) ? version.GetSucesor(campo) : nullptr;
-            if (ahora && seEscribe(ahora))
+            if (ahora && relevo.SeEscribe(ahora))
                 campos.append({ahora->GetIdentificador().GetTexto(), i, {}, {}, GetDecimalesDe(ahora, campo)});
         }
         for (int i = 0; i < ::NumeroCampos(tabla.nueva); ++i) {
             const ZCMapObjeto* campo = ::GetCampo(tabla.nueva, i);
-            Origen origen = seEscribe(campo) ? GetTraspaso(campo, tabla, version) : Origen();
+            Origen origen = GetTraspaso(campo, tabla, version);
             origen.decimales =
                 GetDecimalesDe(campo, origen.campo < 0 ? nullptr : ::GetCampo(tabla.vieja, origen.campo));
             if (!origen.falta.isEmpty())
                 m_vacios[tabla.id].insert(origen.nombre, origen.falta);
             else if (!origen.nombre.isEmpty())
                 campos.append(origen);
+            const ZCRelevo::Estreno estreno = tabla.estrenan.value(campo->GetIdentificador().GetTexto());
+            if (estreno.antes && EsCampoFormula(GetTipoCampo(estreno.antes)))
+                campos.append({estreno.aparte,
+                               tabla.vieja->LocalizaIdObjeto(moCampo, estreno.antes->GetIdentificador()),
+                               {},
+                               {},
+                               GetDecimalesDe(campo, estreno.antes)});
         }
         for (const Origen& origen : qAsConst(campos))
             if (origen.campo >= 0)

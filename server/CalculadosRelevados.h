@@ -22,7 +22,8 @@ public:
         return m_vacios.value(tabla).contains(nuevo) ||
                (suyos != m_valores.cend() && !suyos->isEmpty() && suyos->cbegin()->contains(nuevo));
     }
-    /// By the next names of the fields.
+    /// By the next names of the fields. What a computed one has shown that begins anew is there, too, under the name
+    /// for what goes (ZCRelevo::Estreno).
     QMap<QString, ZCDato> Get(quint32 tabla, zdir n) const { return m_valores.value(tabla).value(n); }
     /// The field of the installed version of which a new one has all; empty when a formula gives it.
     QString GetOrigen(quint32 tabla, const QString& nuevo) const { return m_origenes.value(tabla).value(nuevo); }

@@ -144,7 +144,8 @@ private:
     {
         QString viejo;
         const ZCFormula* formula = nullptr;
-        if (!GetTraspasoDeCampo(tabla.nueva, ZCIdentificadorPrimario(nuevo), viejo, &formula))
+        if (!tabla.estrenan.contains(nuevo) ||
+            !GetTraspasoDeCampo(tabla.nueva, ZCIdentificadorPrimario(nuevo), viejo, &formula))
             return sinDecir;
         const QStringList suyos{ido, NombreCampo(tabla.vieja, ido)};
         return !formula && suyos.contains(viejo.trimmed(), Qt::CaseInsensitive) ? conEste : conOtraCosa;
@@ -159,6 +160,9 @@ private:
             Quita(libres, campo.nombre);
         for (const QString& devuelto : tabla.conservados)
             Quita(libres, devuelto);
+        for (auto estreno = tabla.estrenan.cbegin(); estreno != tabla.estrenan.cend(); ++estreno)
+            if (estreno->antes)
+                Quita(libres, estreno.key());
         const QString nombre = NombreVisible(tabla.nueva);
         const QString suyos = tabla.nueva->GetFullID().GetTexto() + QLatin1Char('.');
 
@@ -205,12 +209,12 @@ private:
                       antes, {}, nombre, NombreCampo(tabla.vieja, ido.nombre), {}, cambiada.registros);
             }
         }
-        for (auto otra = cambiadas.cbegin(); otra != cambiadas.cend(); ++otra) // what was computed until now
-            if (otra->registros)
+        const QMap<QString, QString> vacios = m_calculados.GetVacios(tabla.id);
+        for (auto otra = cambiadas.cbegin(); otra != cambiadas.cend(); ++otra) // computed until now, or begun anew
+            if (otra->registros && !vacios.contains(otra.key()))
                 Anota(ZCCambioInstalacion::ValoresCortados, QStringLiteral("%1.%2").arg(tabla.id).arg(otra.key()),
                       suyos + otra.key(), nombre, NombreCampo(tabla.nueva, otra.key()), otra->ejemplo, otra->registros);
-        const QMap<QString, QString> vacios = m_calculados.GetVacios(tabla.id);
-        const quint32 todos = vacios.isEmpty() ? 0 : CuentaFichas(m_conexion, tabla.id);
+        const quint32 todos = vacios.isEmpty() && tabla.sinEstrenar.isEmpty() ? 0 : CuentaFichas(m_conexion, tabla.id);
         for (auto vacio = vacios.cbegin(); todos && vacio != vacios.cend(); ++vacio)
             Anota(ZCCambioInstalacion::CampoQuitado, QStringLiteral("%1.=%2").arg(tabla.id).arg(vacio.key()), {},
                   nombre,
@@ -218,6 +222,13 @@ private:
                                                          "leer %2 en lo instalado")
                       .arg(NombreCampo(tabla.nueva, vacio.key()), *vacio),
                   {}, todos);
+        for (const QString& campo : todos ? tabla.sinEstrenar : QStringList())
+            Anota(ZCCambioInstalacion::CampoQuitado, QStringLiteral("%1.=%2").arg(tabla.id).arg(campo), suyos + campo,
+                  nombre,
+                  QCoreApplication::translate("zserver", "%1, que sigue como está: su «Traspaso de campo» vale en la "
+                                                         "versión que estrena el campo")
+                      .arg(NombreCampo(tabla.nueva, campo)),
+                  {}, 0, QStringLiteral("="));
         // One that was computed gets back what people had written before, and not what they see there now.
         for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
             const LecturaCambiada lectura = cambiadas.value(*it);

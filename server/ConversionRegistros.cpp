@@ -192,11 +192,10 @@ const ZCDato* BuscaEntero(const ValoresConservados& conservados, const QString& 
     return es ? &suyo->valor : nullptr;
 }
 
-/// Whether what a field held where all its bytes are 0 is an item of the fixed list that it has become.
-static bool EsItemElCero(const CampoGuardado& antes, const ZCMapObjeto* campo)
+/// Whether 0 is an item of the fixed list from which the field chooses.
+static bool EsItemElCero(const ZCMapObjeto* campo)
 {
-    const bool valeCero = antes.tipo == tcBooleano || (antes.tipo == tcNumerico && !antes.signo);
-    const ZCMapObjeto* lista = valeCero && GetTipoCampoPuntero(campo) == cpEstatica
+    const ZCMapObjeto* lista = GetTipoCampoPuntero(campo) == cpEstatica
                                    ? BuscaLeido(campo, moTablaEstatica, GetIDTablaEstaticaEnlazada(campo))
                                    : nullptr;
     return lista && lista->GetObjeto(moTablaEstaticaItem, QLatin1String("0"));
@@ -215,8 +214,10 @@ ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const
         const int lugar = nombre.isEmpty() ? -1 : lugares.value(nombre, -1);
         const bool igual =
             lugar >= 0 && antes.at(lugar).MismaForma({{}, campo.tipo, campo.longitud, campo.decimales, campo.signo});
-        const bool elige = lugar >= 0 && !igual && EsItemElCero(antes.at(lugar), ::GetCampo(ahora, i));
-        m_campos.append({nombre, lugar, igual, elige});
+        const bool elige = !nombre.isEmpty() && !igual && EsItemElCero(::GetCampo(ahora, i));
+        const bool valiaCero = lugar >= 0 && (antes.at(lugar).tipo == tcBooleano ||
+                                              (antes.at(lugar).tipo == tcNumerico && !antes.at(lugar).signo));
+        m_campos.append({nombre, lugar, igual, elige, valiaCero});
         lugares.remove(nombre);
     }
     for (auto it = lugares.cbegin(); it != lugares.cend(); ++it)
@@ -264,7 +265,8 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
         const Contenido tenia =
             nuevo == nuevos.cend() ? lee(m_antes, m_campos.at(i).antes) : Contenido{*nuevo, !nuevo->IsEmpty()};
         Contenido ahora = nombre.isEmpty() ? Contenido() : entero(nombre, tenia);
-        if (!ahora.hay && m_campos.at(i).elige)
+        if (!ahora.hay && m_campos.at(i).elige &&
+            (nuevo == nuevos.cend() ? m_campos.at(i).valiaCero : nuevo->GetNumero() != nullptr))
             ahora = {ZCDato(0), true};
         if (!ahora.hay)
             continue;

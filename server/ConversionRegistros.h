@@ -75,9 +75,10 @@ private:
     struct Campo
     {
         QString nombre;
-        int antes;  ///< its old place, or -1
-        bool igual; ///< the bytes mean the same
-        bool elige; ///< from a fixed list with an item "0", which a "no" and a plain 0 become
+        int antes;      ///< its old place, or -1
+        bool igual;     ///< the bytes mean the same
+        bool elige;     ///< from a fixed list with an item "0", which a "no" and a plain 0 become
+        bool valiaCero; ///< where all its bytes were 0
     };
 
     ZCRegistro m_antes, m_ahora;

@@ -56,7 +56,7 @@ struct CampoLeido
         } else if (!items.isEmpty()) {
             const QString codigo = TextoDeValor(leido.valor);
             leido.siNo = items.contains(QStringLiteral("0")) && items.contains(QStringLiteral("1")) &&
-                         (codigo.isEmpty() || items.contains(codigo)); // "1 4" is no yes
+                         items.contains(codigo); // "1 4" is no yes, nor is nothing a no
             nombrado = items.value(codigo);
         }
         leido.quien = nombrado.quien;
@@ -130,6 +130,8 @@ private:
         CampoLeido antes, ahora;
         bool daCodigos = false;      ///< the formula of its "Traspaso de campo" is made for the new one
         bool vuelvenCodigos = false; ///< perhaps, of a table to which it does not link
+        bool empieza = false;        ///< with what its transfer says, whatever people have read there
+        QString calculado;           ///< under which name CalculadosRelevados has what they have read
         quint32 registros = 0;
         QString ejemplo;
         Peso peso = cualquiera; ///< of the example
@@ -162,9 +164,9 @@ private:
             for (Campo& campo : campos) {
                 LoQueSeLee leia = campo.antes.Lee(antes), lee = campo.ahora.Lee(ahora);
                 if (campo.antes.lugar < 0) {
-                    if (!calculados.contains(campo.nombre)) // it comes back with its own
+                    if (!calculados.contains(campo.calculado)) // it comes back with its own
                         continue;
-                    leia = {calculados.value(campo.nombre)};
+                    leia = {calculados.value(campo.calculado)};
                     leia.decimales = lee.decimales;
                     if (conservados.contains(campo.nombre)) {
                         AnotaVuelta(campo, leia, lee);
@@ -178,8 +180,8 @@ private:
                 const bool eraCodigo = entero && entero->GetTipo() == ZCDato::Texto;
                 const bool vuelve = entero && !campo.vuelvenCodigos &&
                                     SeLeeIgual({*entero, {}, {}, !eraCodigo}, eraCodigo ? LoQueSeLee{lee.valor} : lee);
-                const bool igual =
-                    leia.valor.IsEmpty() ? !entero || lee.valor.IsEmpty() || vuelve : SeLeeIgual(leia, lee) || vuelve;
+                const bool igual = (leia.valor.IsEmpty() && (lee.valor.IsEmpty() || (!entero && !campo.empieza))) ||
+                                   SeLeeIgual(leia, lee) || vuelve;
                 if (!igual)
                     Anota(campo, leia, lee);
             }
@@ -196,9 +198,9 @@ private:
     static void Anota(Campo& campo, const LoQueSeLee& leia, const LoQueSeLee& lee)
     {
         constexpr int bastan = 10;
-        // The code of another item, or of a record that is not there.
+        // The code of another item, which no transfer has chosen, or of a record that is not there.
         const bool ayuda = !leia.valor.IsEmpty() && !lee.valor.IsEmpty() &&
-                           (campo.ahora.fichas ? lee.quien.isEmpty() : !lee.quien.isEmpty());
+                           (campo.ahora.fichas ? lee.quien.isEmpty() : !lee.quien.isEmpty() && !campo.empieza);
         const QString codigo = TextoDeValor(lee.valor);
         const Peso peso = !ayuda                                        ? lee.quien.isEmpty() ? sinNombre : cualquiera
                           : campo.ahora.fichas || !leia.quien.isEmpty() ? conCodigo
@@ -245,24 +247,28 @@ private:
         for (int i = 0; i < tabla.diseno.size(); ++i) {
             const CampoGuardado& guardado = tabla.disenoAhora.at(i);
             const int suyo = tabla.vieja ? antes->PosicionCampo(ZCIdentificadorPrimario(tabla.diseno.at(i).nombre)) : i;
-            const int nuevo =
-                Aparcado::Es(guardado.nombre) ? -1 : ahora->PosicionCampo(ZCIdentificadorPrimario(guardado.nombre));
-            conPasado.insert(guardado.nombre);
-            if (nuevo < 0 || !guardado.MismaForma(GetGuardado(ahora->GetCampo(nuevo))) ||
+            const QString nombre = tabla.GetNombreAhora(i);
+            const int nuevo = Aparcado::Es(nombre) ? -1 : ahora->PosicionCampo(ZCIdentificadorPrimario(nombre));
+            const bool empieza = nombre != guardado.nombre;
+            conPasado.insert(nombre);
+            if (nuevo < 0 || empieza || !guardado.MismaForma(GetGuardado(ahora->GetCampo(nuevo))) ||
                 (tabla.vieja && !NombranLoMismo(::GetCampo(tabla.vieja, suyo), ::GetCampo(tabla.nueva, nuevo))))
-                campos.append({guardado.nombre, GetCampoLeido(tabla.vieja, *antes, suyo, false),
+                campos.append({nombre, GetCampoLeido(tabla.vieja, *antes, suyo, false),
                                GetCampoLeido(tabla.vieja ? tabla.nueva : nullptr, *ahora, nuevo, true), false,
-                               VuelvenCodigos(tabla, guardado.nombre, nuevo)});
+                               VuelvenCodigos(tabla, nombre, nuevo), empieza});
         }
         for (int i = 0; m_calculados.Hay(tabla.id) && i < ahora->NumeroCampos(); ++i) {
             const QString nombre = ahora->GetCampo(i).id.GetTexto();
             if (!ahora->GetCampo(i).longitud || conPasado.contains(nombre))
                 continue;
+            const ZCRelevo::Estreno estreno = tabla.estrenan.value(nombre);
+            const bool empieza = estreno.antes;
             const QString origen = m_calculados.GetOrigen(tabla.id, nombre);
-            const int suyo = antes->PosicionCampo(ZCIdentificadorPrimario(origen));
+            const int suyo = empieza ? -1 : antes->PosicionCampo(ZCIdentificadorPrimario(origen));
             const bool guardado = suyo >= 0 && antes->GetCampo(suyo).longitud;
             campos.append({nombre, GetCampoLeido(tabla.vieja, *antes, guardado ? suyo : -1, false),
-                           GetCampoLeido(tabla.nueva, *ahora, i, true), origen.isEmpty()});
+                           GetCampoLeido(tabla.nueva, *ahora, i, true), origen.isEmpty() && !empieza, false, empieza,
+                           empieza ? estreno.aparte : nombre});
         }
         return campos;
     }

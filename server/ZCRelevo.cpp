@@ -3,6 +3,7 @@
 #include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/kinds/TraspasoCampo.h"
 #include "core/kinds/Variable.h"
 #include "core/model/Marcas.h"
 #include "core/model/ZCMapCaja.h"
@@ -155,6 +156,7 @@ ZCRelevo::ZCRelevo(ZCConexion& conexion, const Cajas& cajas, const Respuestas& r
     for (Tabla& tabla : m_tablas)
         EmparejaCampos(tabla, respuestas);
     EmparejaVariables(conexion);
+    MiraTraspasos(respuestas);
 }
 
 const QString& ZCRelevo::GetIdCaja(quint32 instancia) const
@@ -393,8 +395,11 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
         const Aparcado aparcado(it.key());
         for (int n = 0; n < nuevas.size(); ++n) {
             const bool pedido = elegido(n) == it.key();
-            if ((pedido ||
-                 (nuevas.at(n).marca == aparcado.marca && SonCompatibles(nuevas.at(n).clase, aparcado.clase))) &&
+            const int v = parejas.DeNueva(n); // into one that stays as it is nothing comes back
+            const bool sigue =
+                v >= 0 && viejas.at(v).tipo == nuevas.at(n).tipo && viejas.at(v).clase == nuevas.at(n).clase;
+            if ((pedido || (!sigue && nuevas.at(n).marca == aparcado.marca &&
+                            SonCompatibles(nuevas.at(n).clase, aparcado.clase))) &&
                 !devueltos.contains(nuevas.at(n).nombre)) {
                 if (respuestas.idas.contains(QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()))) {
                     // What has been computed there stays, in later versions, too: no mark nor name finds this again.
@@ -442,8 +447,128 @@ VersionSiguiente ZCRelevo::GetVersion() const
                                               ? nullptr
                                               : campo(tabla.nueva, tabla.disenoAhora));
         }
+        for (const Estreno& estreno : tabla.estrenan) // whoever reads it finds something else
+            if (estreno.antes)
+                version.SetSucesor(estreno.antes, nullptr);
     }
     return version;
+}
+
+// Fields that begin with what their "Traspaso de campo" says
+
+const ZCMapObjeto* ZCRelevo::BuscaCampoEscrito(const ZCMapObjeto* tabla, const QString& escrito)
+{
+    const QString dicho = escrito.trimmed();
+    if (dicho.isEmpty()) // as the names of many fields are
+        return nullptr;
+    if (const ZCMapObjeto* suyo = tabla->GetObjeto(moCampo, ZCIdentificadorPrimario(dicho.toUpper())))
+        return suyo;
+    const auto campos = GetSubObjetos(tabla, moCampo);
+    const auto suyo = std::find_if(campos.begin(), campos.end(), [&dicho](const ZCMapObjeto* campo) {
+        return !campo->GetNombre().compare(dicho, Qt::CaseInsensitive);
+    });
+    return suyo == campos.end() ? nullptr : *suyo;
+}
+
+bool ZCRelevo::SeEscribe(const ZCMapObjeto* campo) const
+{
+    return GetLongitudCampo(campo) && GetTipoCampo(campo) != tcObjeto &&
+           GetTipoCampoPuntero(campo) != cpIndirectoReal && !m_totales.contains(campo);
+}
+
+QString ZCRelevo::Tabla::GetNombreAhora(int campo) const
+{
+    const QString& nombre = disenoAhora.at(campo).nombre;
+    const auto suyo = std::find_if(estrenan.cbegin(), estrenan.cend(),
+                                   [&nombre](const Estreno& estreno) { return estreno.aparte == nombre; });
+    return suyo == estrenan.cend() ? nombre : suyo.key();
+}
+
+void ZCRelevo::MiraTraspasos(const Respuestas& respuestas)
+{
+    const VersionSiguiente version = GetVersion();
+    for (const Tabla& tabla : m_tablas)
+        for (const Sumando& sumando : tabla.nueva ? version.GetSumandos(tabla.nueva) : QVector<Sumando>())
+            m_totales.insert(sumando.total);
+    for (Tabla& tabla : m_tablas) {
+        if (!tabla.vieja || !tabla.nueva || tabla.vieja == tabla.nueva)
+            continue;
+        const QString suyos = tabla.nueva->GetFullID().GetTexto() + QLatin1Char('.');
+        for (const ZCMapObjeto* campo : GetSubObjetos(tabla.nueva, moCampo))
+            if (SeEscribe(campo) && !respuestas.renombres.contains(suyos + Nombre(campo))) // else somebody knows better
+                MiraTraspaso(tabla, campo, version);
+    }
+}
+
+/// Whether the installed transfer of the field has said it before, or it happens without any.
+static bool EstaDicho(const ZCMapObjeto* antes, const ZCMapObjeto* ahora, const VersionSiguiente& version)
+{
+    const ZCMapObjeto* tabla = antes->GetObjetoPadre();
+    QString viejo, dicho;
+    const ZCFormula *formula = nullptr, *dicha = nullptr;
+    GetTraspasoDeCampo(ahora->GetObjetoPadre(), ahora->GetIdentificador(), viejo, &formula);
+    if (!formula && version.GetSucesor(antes) == ahora && ZCRelevo::BuscaCampoEscrito(tabla, viejo) == antes)
+        return true;
+    if (!GetTraspasoDeCampo(tabla, antes->GetIdentificador(), dicho, &dicha) || !formula != !dicha)
+        return false;
+    return formula ? *formula == *dicha || version.DiceLoMismo(tabla, *dicha, *formula)
+                   : !viejo.trimmed().compare(dicho.trimmed(), Qt::CaseInsensitive);
+}
+
+/// Whether people go on writing the same in a field.
+bool ZCRelevo::SigueComoEstaba(const ZCMapObjeto* antes, const ZCMapObjeto* ahora,
+                               const VersionSiguiente& version) const
+{
+    const auto lista = [this](const ZCMapObjeto* campo, bool nueva) {
+        return GetTipoCampoPuntero(campo) == cpEstatica
+                   ? BuscaObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo), nueva)
+                   : nullptr;
+    };
+    const ZCMapObjeto* elegia = lista(antes, false);
+    return GetTipoCampo(antes) == GetTipoCampo(ahora) && GetTipoCampoPuntero(antes) == GetTipoCampoPuntero(ahora) &&
+           (!elegia || version.GetSucesor(elegia) == lista(ahora, true)) &&
+           (antes->GetMarca().isEmpty() || antes->GetMarca() == ahora->GetMarca()); // or it has been made anew
+}
+
+void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const VersionSiguiente& version)
+{
+    QString viejo;
+    const ZCFormula* formula = nullptr;
+    const QString nombre = Nombre(campo);
+    if (!GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula) ||
+        (!formula && viejo.trimmed().isEmpty()))
+        return;
+    const auto campos = GetSubObjetos(tabla.vieja, moCampo);
+    const auto seguido = std::find_if(campos.begin(), campos.end(),
+                                      [&](const ZCMapObjeto* antes) { return version.GetSucesor(antes) == campo; });
+    const bool sigue = seguido != campos.end();
+    const ZCMapObjeto* antes = sigue ? *seguido : BuscaCampo(tabla.vieja, MarcaCampo(campo)); // it led elsewhere
+    if (antes && EstaDicho(antes, campo, version))
+        return;
+    const bool vuelve = tabla.conservados.values().contains(nombre);
+    if (!antes && vuelve)
+        return; // with what it held
+    if (sigue && SigueComoEstaba(antes, campo, version)) {
+        tabla.sinEstrenar.append(nombre);
+        return;
+    }
+    Estreno estreno{sigue ? antes : nullptr, {}};
+    if (antes && (sigue || vuelve)) {
+        // What people have written there goes, and no later version of the same field draws it back. Who makes that
+        // anew is offered first what it held last: this sorts behind.
+        const QString marca = MarcaCampo(antes);
+        const QStringList conservados = tabla.conservados.keys() + tabla.conservados.values();
+        estreno.aparte = Aparca(BuscaCampo(tabla.nueva, marca) ? marca + QLatin1Char('~') : marca, Nombre(antes),
+                                ClaseCampo(antes, false),
+                                [&conservados](const QString& otro) { return conservados.contains(otro); });
+        for (CampoGuardado& guardado : tabla.disenoAhora)
+            if (guardado.nombre == nombre)
+                guardado.nombre = estreno.aparte;
+        for (QString& conservado : tabla.conservados)
+            if (conservado == nombre)
+                conservado = estreno.aparte;
+    }
+    tabla.estrenan.insert(nombre, estreno);
 }
 
 // Unique keys

@@ -37,6 +37,12 @@ public:
         QSet<QString> idas;               ///< old tables that have become none of the new ones
     };
 
+    /// A field that begins with what its "Traspaso de campo" says.
+    struct Estreno
+    {
+        const ZCMapObjeto* antes = nullptr; ///< as what the table has had it until now; null for a new one
+        QString aparte;                     ///< the name for what it held, or showed, until then
+    };
     struct Tabla
     {
         quint32 id = 0;
@@ -49,6 +55,8 @@ public:
         DisenoGuardadoTabla diseno;         ///< of its records, as they are stored
         DisenoGuardadoTabla disenoAhora;    ///< the same bytes, with the next names
         QMap<QString, QString> conservados; ///< the same for kept values of fields
+        QMap<QString, Estreno> estrenan;    ///< by the next name
+        QStringList sinEstrenar;            ///< their transfer is new, and they stay as they are
         bool devuelve = false;              ///< some of those have a place again
         bool sobra = false;                 ///< it is empty, and another one takes its place
 
@@ -56,6 +64,8 @@ public:
         bool Vuelve() const { return !vieja && nueva; } ///< with its records
         /// A field has the name that another one had: what goes by names means something else now.
         bool HeredaNombres() const;
+        /// What people go on to call a field of the layout, also one that begins anew.
+        QString GetNombreAhora(int campo) const;
         /// It went before what goes had a name of its own, and may have become another one.
         bool EstaPerdida() const { return !vieja && !nueva && !Aparcado::Es(nombre); }
     };
@@ -91,11 +101,19 @@ public:
     static bool SonCompatibles(const QString& clase, const QString& otra);
     /// The field of a table that has the mark, stored or computed; null when there is none.
     static const ZCMapObjeto* BuscaCampo(const ZCMapObjeto* tabla, const QString& marca);
+    /// The one that somebody has typed: the identifier, or the name that he sees.
+    static const ZCMapObjeto* BuscaCampoEscrito(const ZCMapObjeto* tabla, const QString& escrito);
+    /// Whether an installation may write in a field of the next version: neither in a total, nor in what lies beside
+    /// the record, nor in a key that others work out.
+    bool SeEscribe(const ZCMapObjeto* campo) const;
 
 private:
     void EmparejaTablas(ZCConexion&, const Respuestas&);
     void EmparejaCampos(Tabla&, const Respuestas&);
     void EmparejaVariables(ZCConexion&);
+    void MiraTraspasos(const Respuestas&);
+    void MiraTraspaso(Tabla&, const ZCMapObjeto* campo, const VersionSiguiente&);
+    bool SigueComoEstaba(const ZCMapObjeto* antes, const ZCMapObjeto* ahora, const VersionSiguiente&) const;
     bool SonParientes(const QString& caja, const QString& otra) const;
     const QString& GetIdCaja(quint32 instancia) const;
 
@@ -103,5 +121,6 @@ private:
     std::vector<Tabla> m_tablas;
     std::map<const ZCMapObjeto*, quint32> m_viejas, m_nuevas; ///< the numbers of their tables in the database
     QVector<Variable> m_variables;
+    QSet<const ZCMapObjeto*> m_totales; ///< of the next version
     QString m_antes, m_tablaDeAntes;
 };

@@ -12,7 +12,7 @@ class ZCCambioInstalacion
 public:
     enum ETipo : quint8 {
         TablaQuitada,    ///< its records go
-        CampoQuitado,    ///< what they hold there goes, or, with `ahora`, becomes another sum
+        CampoQuitado,    ///< what they hold there goes, unless it says `EsCampoQueSigue`
         EnlaceCambiado,  ///< so does this, since the link leads to another table
         ValoresCortados, ///< people will read something else there than they do
         TareaSinProceso, ///< the server cannot run the scheduled task `tabla` any more: its process `texto` goes
@@ -34,10 +34,11 @@ public:
     /// What another solution has and keeps, but cannot use any more.
     bool EsDeOtraSolucion() const { return (tipo == CampoQuitado || tipo == EnlaceCambiado) && !texto.isEmpty(); }
     /// A total that goes on, and adds up something else; or, with a `marca`, only what comes from now on, or that keeps
-    /// what a table has added that goes.
-    bool EsTotal() const { return tipo == CampoQuitado && !ahora.isEmpty(); }
+    /// what a table has added that goes. So is any field that stays as it is, whatever its new "Traspaso de campo"
+    /// says.
+    bool EsCampoQueSigue() const { return tipo == CampoQuitado && !ahora.isEmpty(); }
     /// What the server can keep when it goes.
-    bool SeConserva() const { return !EsDeOtraSolucion() && !EsTotal() && !EsSuyo(); }
+    bool SeConserva() const { return !EsDeOtraSolucion() && !EsCampoQueSigue() && !EsSuyo(); }
     /// Whether both speak of the same, however many records there are by now.
     bool EsElMismo(const ZCCambioInstalacion& o) const
     {

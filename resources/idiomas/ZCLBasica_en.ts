@@ -5719,10 +5719,6 @@ ID: %2</translation>
         <translation>%1, the whole table: %2</translation>
     </message>
     <message>
-        <source>%1, %2: %3</source>
-        <translation>%1, %2: %3</translation>
-    </message>
-    <message>
         <source>%1, %2, que ahora lleva a otra tabla: %3</source>
         <translation>%1, %2, which now leads to another table: %3</translation>
     </message>

@@ -698,6 +698,11 @@ void tst_errores_sin_efecto::eachIsAnError_data()
                  traspaso->SetDataPropiedad(TraspasoCampo_CampoViejo, QString(loNombra ? "Dia" : ""));
                  SetFormulaTraspasoCampo(traspaso, Formula("if(#DIA:isEmpty(),today(),#DIA)"));
              });
+    caso("a transfer that reads names where codes are from now on", "", [this](ZCMapCaja*) {
+        ZCMapObjeto* traspaso = m_solucion.datos->GetObjeto(moTabla, Id("FACTURAS"))->NewObjeto(moTraspasoCampo);
+        traspaso->SetDataPropiedad(TraspasoCampo_CampoNuevo, Id("ESTADO"));
+        SetFormulaTraspasoCampo(traspaso, Formula("if(#ESTADO=\"Emitida\",\"E\",\"P\")"));
+    });
     for (const bool enServidor : {true, false})
         caso(enServidor ? "a table in memory on the server" : "a table in memory where it is",
              enServidor ? "está en la memoria de cada usuario" : "", [this, enServidor](ZCMapCaja* caja) {

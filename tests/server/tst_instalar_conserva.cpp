@@ -51,6 +51,17 @@ private:
     const QString nombre = QStringLiteral("antigua");
 };
 
+/// A field of one version.
+struct CampoDeVersion
+{
+    EMITipoCampo tipo = tcNumerico;
+    int longitud = 0, decimales = 0;
+    QString formula = {};
+    QString traspaso = {}; ///< a formula, or "=" and the name of a field
+    QByteArray lleva = {}; ///< the table or fixed list to which it leads
+};
+Q_DECLARE_METATYPE(CampoDeVersion)
+
 /// What people have stored, while the solution gets one version after the other.
 class tst_instalar_conserva : public QObject
 {
@@ -1583,6 +1594,130 @@ private slots:
         QCOMPARE(LeeDe(s->pedidos, 1, "DE"), QString("000002"));
     }
 
+    /// For a field that is not what it was, and in the version that says it first. Ana has a balance of 12.50, and was
+    /// born on 15 January.
+    void unTraspasoValeUnaVezParaLoQueEsOtro_data()
+    {
+        QTest::addColumn<CampoDeVersion>("antes");
+        QTest::addColumn<QString>("escrito"); // by Ana
+        QTest::addColumn<bool>("falto");      // for a version
+        QTest::addColumn<CampoDeVersion>("ahora");
+        QTest::addColumn<QString>("dice");
+        QTest::addColumn<QString>("queda");
+        const auto fila = [](const char* caso, const CampoDeVersion& antes, const char* escrito,
+                             const CampoDeVersion& ahora, const char* dice, const char* queda, bool falto = false) {
+            QTest::newRow(caso) << antes << QString(escrito) << falto << ahora << QString(dice) << QString(queda);
+        };
+        const char* const sigue = "CLIENTES, CAMPO, que sigue como está: su «Traspaso de campo» vale en la versión que "
+                                  "estrena el campo";
+        const CampoDeVersion precio{tcNumerico, 6, 2}, texto{tcAlfaLatin1, 20}, hora{tcHora, 3};
+        const auto con = [](CampoDeVersion campo, const char* traspaso, const char* lleva = "") {
+            campo.traspaso = traspaso;
+            campo.lleva = lleva;
+            return campo;
+        };
+        fila("it was computed", {tcFormulaNumerica, 0, 2, "#SALDO*2"}, "", con(precio, "#SALDO*3"),
+             "CLIENTES, CAMPO, donde «25,00» sería «37,50»: 3 registros", "37.50");
+        fila("a text becomes a list", texto, "Peñíscola",
+             con({tcAlfa40, 2}, "if(#CAMPO=\"Peñíscola\",\"1\",\"2\")", "DESTINOS"),
+             "CLIENTES, CAMPO, donde no había nada y habría «Otros»: 2 registros", "1");
+        fila("one list becomes another", con({tcAlfa40, 2}, "", "DESTINOS"), "2",
+             con({tcAlfa40, 2}, "if(#CAMPO=\"2\",\"1\",\"\")", "OTROS"),
+             "CLIENTES, CAMPO, donde «Otros» sería «El resto»: 1 registro", "1");
+        fila("an hour becomes a moment", hora, "10:05",
+             con({tcTiempo, 4}, "if(#CAMPO:isEmpty(),\"\",dateTime(#DIA,#CAMPO))"),
+             "CLIENTES, CAMPO, donde «10:05» sería «15/1/2026 10:05»: 1 registro", "2026-01-15T10:05:00");
+        fila("...or a number of minutes", hora, "10:05", con({tcNumerico, 4}, "hour(#CAMPO)*60+minute(#CAMPO)"),
+             "CLIENTES, CAMPO, donde «10:05» sería «605»: 1 registro", "605");
+        fila("a number becomes the text of another field", precio, "7", con(texto, "=name"),
+             "CLIENTES, CAMPO, donde «7,00» sería «Ana»: 3 registros", "Ana");
+        fila("a link leads elsewhere", con({tcAlfa40, 4}, "", "PEDIDOS"), "P1",
+             con({tcAlfa40, 4}, "#CAMPO.CLIENTE", "CLIENTES"),
+             "CLIENTES, CAMPO, que ahora lleva a otra tabla: 1 registro", "000002");
+        fila("it comes back", con(precio, "#SALDO*2"), "7", con(precio, "#SALDO*3"), "", "7.00", true);
+        fila("the next version", con(precio, "#SALDO*2"), "7", con(precio, "#SALDO*2"), "", "7.00");
+        fila("a correction", con(precio, "#SALDO*1.1"), "", con(precio, "#SALDO*1.21"), sigue, "13.75");
+        fila("an afterthought", precio, "7", con(precio, "#SALDO*1.21"), sigue, "7.00");
+        fila("its own name", precio, "7", con(precio, "=campo"), "", "7.00");
+    }
+    void unTraspasoValeUnaVezParaLoQueEsOtro()
+    {
+        QFETCH(CampoDeVersion, antes);
+        QFETCH(QString, escrito);
+        QFETCH(bool, falto);
+        QFETCH(CampoDeVersion, ahora);
+        for (const auto& [lista, otro] : {std::pair{"DESTINOS", "Otros"}, {"OTROS", "Peñíscola"}}) {
+            ZCMapObjeto* destinos = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, lista);
+            for (const auto& [codigo, nombre] :
+                 {std::pair{"1", QByteArray(lista) == "OTROS" ? "El resto" : "Peñíscola"}, {"2", otro}})
+                NuevoObjeto(destinos, moTablaEstaticaItem, codigo)->SetNombres(ZCStringsMapIdiomas(nombre));
+        }
+        PonCampo(s->clientes, {"DIA", tcFecha, 3});
+        QVERIFY(Instala());
+        Cambia(1, "DIA", "2026-01-15");
+        const auto instala = [this](const char* nuevo) {
+            PonCampo(s->clientes, {nuevo, tcNumerico, 2});
+            RespuestaInstalacion respuesta;
+            if (!Guarda() || Prepara(false, {}, respuesta) != OK)
+                return QStringList("failed");
+            const QStringList dice = Textos(respuesta.cambios);
+            Prepara(true, QList(respuesta.cambios), respuesta);
+            return respuesta.instalada ? dice : QStringList("not installed");
+        };
+        Pon(antes);
+        QCOMPARE(instala("UNO"), QStringList());
+        if (!escrito.isEmpty())
+            Cambia(1, "CAMPO", escrito);
+        if (falto) {
+            QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
+            QVERIFY(Instala());
+        }
+        Pon(ahora);
+        QTEST(instala("DOS").join('\n'), "dice");
+        QTEST(Lee(1, "CAMPO"), "queda");
+        QCOMPARE(instala("TRES"), QStringList());
+        QTEST(Lee(1, "CAMPO"), "queda");
+    }
+
+    /// What it held waits on the server for whoever makes the text anew.
+    void loQueUnTraspasoRelevaSeOfrece()
+    {
+        const QString mal = "if(#CAMPO=\"Peñíscola\",7,8)";
+        Pon({tcAlfaLatin1, 20});
+        QVERIFY(Instala());
+        Cambia(1, "CAMPO", "Peñíscola");
+        Pon({tcNumerico, 4, 0, "", mal});
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "CAMPO"), QString("7"));
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
+        Pon({tcAlfaLatin1, 20});
+        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca("nueva");
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), (QStringList{"CLIENTES, CAMPO: 3 registros",
+                                                         "CLIENTES: CAMPO vuelve a tener lo que tenía (1 registro)"}));
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QCOMPARE(Lee(1, "CAMPO"), QString("Peñíscola"));
+    }
+
+    /// 15.125 in a field for whole numbers: nobody has said anything of decimals.
+    void losCentimosQueSePierdenSeDicen()
+    {
+        Cambia(1, "SALDO", "12.5");
+        const auto precio = [this](int decimales) {
+            Pon({tcNumerico, 6, decimales, "", "#SALDO*1.21"});
+            RespuestaInstalacion respuesta;
+            if (!Guarda() || Prepara(false, {}, respuesta) != OK)
+                return QString("failed");
+            const QString dice = Textos(respuesta.cambios).join('\n');
+            Prepara(true, QList(respuesta.cambios), respuesta);
+            return dice + '|' + Lee(1, "CAMPO");
+        };
+        QCOMPARE(precio(0), QString("CLIENTES, CAMPO, donde «15,13» sería «15»: 3 registros|15"));
+        QCOMPARE(precio(2), QString("|15.13"));
+    }
+
     /// Deposits were typed, and are a fifth of a new field from now on.
     void loQueSePasaACalcularNoVaAOtroCampo()
     {
@@ -2078,6 +2213,35 @@ private slots:
     }
 
 private:
+    /// The field CAMPO of the customers, as one of the versions has it.
+    void Pon(const CampoDeVersion& forma)
+    {
+        ZCMapObjeto* campo = s->clientes->GetObjeto(moCampo, Id("CAMPO"));
+        if (!campo) {
+            campo = PonCampo(s->clientes, {"CAMPO", tcNumerico, 4});
+            campo->SetMarca("mcampo");
+        }
+        const ZCMapObjeto* lista = s->GetCajaDatos()->GetObjeto(moTablaEstatica, Id(forma.lleva.constData()));
+        const ZCMapObjeto* tabla = s->GetCajaDatos()->GetObjeto(moTabla, Id(forma.lleva.constData()));
+        PonPropiedad(campo, Campo_Tipo, qint8(forma.tipo));
+        PonPropiedad(campo, Campo_Longitud, quint16(forma.longitud));
+        PonPropiedad(campo, Campo_Decimales, quint8(forma.decimales));
+        PonPropiedad(campo, Campo_Formula, ZCFormula(forma.formula));
+        PonPropiedad(campo, Campo_TipoEnlace, qint8(lista ? cpEstatica : tabla ? cpMaestro : cpNinguno));
+        PonPropiedad(campo, Campo_TablaEnlazada, tabla ? tabla->GetFullID() : ZCIdentificadorRef());
+        PonPropiedad(campo, Campo_TablaEstaticaEnlazada, lista ? lista->GetFullID() : ZCIdentificadorRef());
+        campo->SetModified();
+        while (s->clientes->GetNumeroObjetos(moTraspasoCampo))
+            delete s->clientes->GetObjetoEn(moTraspasoCampo, 0);
+        if (forma.traspaso.isEmpty())
+            return;
+        ZCMapObjeto* traspaso = s->clientes->NewObjeto(moTraspasoCampo);
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("CAMPO"));
+        if (forma.traspaso.startsWith('='))
+            PonPropiedad(traspaso, TraspasoCampo_CampoViejo, forma.traspaso.mid(1));
+        else
+            PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula(forma.traspaso));
+    }
     void Entra()
     {
         QList<ZCSitio*> sitios;

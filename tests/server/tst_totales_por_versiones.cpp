@@ -218,7 +218,7 @@ private:
             RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", false, true, {}, {}, respuesta))
             return "error";
         for (const ZCCambioInstalacion& cambio : qAsConst(respuesta.cambios))
-            if (cambio.EsTotal())
+            if (cambio.EsCampoQueSigue())
                 textos += cambio.GetTexto();
         if (RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, true, QList(respuesta.cambios), {},
                                           respuesta) ||
