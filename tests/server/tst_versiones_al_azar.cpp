@@ -93,11 +93,28 @@ Leido Redondeado(const Leido& leido, const Forma& antes, const Forma& ahora)
     return ahora.tipo == tcNumerico || antes.decimales ? leido.Redondeado(decimales) : leido;
 }
 
+/// What makers write as the formula of a "Traspaso de campo", and what that gives.
+struct Receta
+{
+    const char* formula;
+    bool deNumeros; ///< or else of texts and codes
+    Leido (*da)(const Leido&);
+};
+QString GetEscrito(const Leido& leido) { return leido.clase == Leido::nada ? QString() : leido.valor.GetTexto(); }
+const Receta recetas[] = {
+    {"#%1*0.21", true,
+     [](const Leido& leido) { return Leido::De(ZCDato(leido.valor.GetValor() * ZCDecimal("0.21"))); }},
+    {"\"Hola, \"+#%1", false, [](const Leido& leido) { return Leido::De(ZCDato("Hola, " + GetEscrito(leido))); }},
+    {"if(#%1=\"B\",\"1\",\"2\")", false,
+     [](const Leido& leido) { return Leido::De(ZCDato(QString(GetEscrito(leido) == "B" ? "1" : "2"))); }}};
+
 struct Campo
 {
     QString marca, nombre;
     const Forma* forma = nullptr;
-    QString viejo; ///< of its "Traspaso de campo"
+    QString viejo;                  ///< of its "Traspaso de campo"
+    const Receta* receta = nullptr; ///< or that over the field with the mark `de`
+    QString de = {}, formula = {};  ///< ...as it was written
 };
 const Campo* Busca(const QVector<Campo>& campos, const QString& marca)
 {
@@ -122,8 +139,10 @@ struct Historia
     ZCMapObjeto* tabla = nullptr;
     QVector<Campo> campos, antes, idos;
     QMap<QString, Recuerdo> recuerdos, anteriores; ///< by mark; the latter of the version before
-    QMap<QString, Recuerdo> traspasos;             ///< what new fields are to begin with
+    QMap<QString, Recuerdo> traspasos;             ///< what fields are to begin with, by mark
+    QMap<QString, Recuerdo> apartados;             ///< what they had before, by its mark and name
     std::vector<ZCRegistro> registros;
+    QStringList marcadas; ///< the fields, before anybody has said what one has become
     int marcas = 0;
     int responde = 0;
     QStringList relato; ///< up to what went wrong
@@ -278,7 +297,11 @@ private:
             case 0:
             case 1:
             case 2:
-            case 3: campo.forma = Una(h, guardadas); break;
+            case 3:
+                campo.forma = Una(h, guardadas);
+                if (h.azar.bounded(2))
+                    Traspasa(h, campo);
+                break;
             case 4:
             case 5: campo.forma = Una(h, calculadas); break;
             case 6: campo.nombre = NombreLibre(h); break;
@@ -304,6 +327,7 @@ private:
                     if (std::any_of(h.campos.cbegin(), h.campos.cend(),
                                     [&](const Campo& c) { return c.nombre == vuelve.nombre; }))
                         vuelve.nombre = NombreLibre(h);
+                    vuelve.receta = nullptr; // it has what it held
                     h.campos.append(vuelve);
                 }
                 break;
@@ -311,14 +335,59 @@ private:
         }
     }
 
-    /// A new field is to begin with what another one holds.
+    /// The field is to begin with what another one holds, or a formula makes of that.
     static void Traspasa(Historia& h, Campo& campo)
     {
         const Campo& viejo = h.antes.at(h.azar.bounded(h.antes.size()));
+        const EMITipoCampo tipo = viejo.forma->tipo;
+        const Receta& receta = recetas[h.azar.bounded(int(std::size(recetas)))];
+        const bool esNumero = tipo == tcNumerico, esTexto = tipo == tcAlfaLatin1 || tipo == tcAlfa40;
+        campo.receta = (receta.deNumeros ? esNumero : esTexto) ? &receta : nullptr;
+        campo.de = viejo.marca;
+        campo.viejo = campo.receta ? QString() : viejo.nombre;
+        campo.formula.clear();
         Recuerdo& suyo = h.traspasos[campo.marca];
         suyo.forma = viejo.forma;
         suyo.leido = h.recuerdos.value(viejo.marca).leido;
-        campo.viejo = viejo.nombre;
+        if (campo.receta)
+            std::transform(suyo.leido.begin(), suyo.leido.end(), suyo.leido.begin(), campo.receta->da);
+    }
+
+    /// Writes its transfer, with the names that fields have by now, and forgets what that gives where it does not
+    /// count: in a field that stays as it is, or when it has been said before.
+    static void Escribe(Historia& h, Campo& campo)
+    {
+        const bool esDeAhora = h.traspasos.contains(campo.marca);
+        const auto nombra = [&campo](const Campo& leido) {
+            return QString(campo.receta->formula).replace("%1", leido.nombre);
+        };
+        if (const Campo* sigue = campo.receta ? Busca(h.campos, campo.de) : nullptr) {
+            campo.formula = nombra(*sigue);
+        } else if (campo.receta && esDeAhora) {
+            const Campo& ido = *Busca(h.antes, campo.de);
+            campo.formula = nombra(ido);
+            if (std::any_of(h.campos.cbegin(), h.campos.cend(),
+                            [&](const Campo& c) { return c.nombre == ido.nombre; })) { // no name leads there
+                campo.receta = nullptr;
+                h.traspasos.remove(campo.marca);
+            }
+        }
+        if (!h.traspasos.contains(campo.marca))
+            return;
+        const Campo* instalado = Busca(h.antes, campo.marca);
+        const Campo* antes = instalado ? instalado : Tocayo(h, campo);
+        const bool esOtro = !antes || antes->marca != campo.marca || antes->forma->tipo != campo.forma->tipo ||
+                            antes->forma->lugar != campo.forma->lugar;
+        const auto decia = [&](const Campo& leido) {
+            return leido.marca == campo.de && nombra(leido) == antes->formula;
+        };
+        const bool yaDicho =
+            antes && (campo.receta ? antes->receta && (antes->formula == campo.formula ||
+                                                       std::any_of(h.antes.cbegin(), h.antes.cend(), decia))
+                                   : (antes->nombre == campo.viejo && MismaTabla(*antes->forma, *campo.forma)) ||
+                                         (!antes->receta && antes->viejo == campo.viejo));
+        if (!esOtro || yaDicho || campo.forma->EsCalculada())
+            h.traspasos.remove(campo.marca);
     }
 
     void Construye(Historia& h)
@@ -331,6 +400,14 @@ private:
         const auto otro = std::find_if(h.campos.cbegin(), h.campos.cend(),
                                        [](const Campo& campo) { return !campo.forma->EsCalculada(); });
         QStringList suyos;
+        h.marcadas.clear();
+        for (const Campo& campo : qAsConst(h.campos))
+            h.marcadas += campo.marca;
+        for (const QString& marca : h.traspasos.keys())
+            if (!h.marcadas.contains(marca))
+                h.traspasos.remove(marca);
+        for (Campo& campo : h.campos)
+            Escribe(h, campo);
         for (const Campo& campo : qAsConst(h.campos)) {
             const Forma& forma = *campo.forma;
             QString formula = QString::fromLatin1(forma.formula);
@@ -347,13 +424,19 @@ private:
                              suyo->GetFullID());
                 objeto->SetModified();
             }
-            if (!campo.viejo.isEmpty()) {
+            const QString dice = campo.receta ? campo.formula : campo.viejo;
+            if (!dice.isEmpty()) {
                 ZCMapObjeto* traspaso = h.tabla->NewObjeto(moTraspasoCampo);
                 PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id(campo.nombre.toLatin1().constData()));
-                PonPropiedad(traspaso, TraspasoCampo_CampoViejo, campo.viejo);
+                if (campo.receta)
+                    PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula(dice));
+                else
+                    PonPropiedad(traspaso, TraspasoCampo_CampoViejo, dice);
             }
             suyos += QStringLiteral("%1 (%2): %3").arg(campo.nombre, campo.marca, QString(forma.nombre)) +
-                     (campo.viejo.isEmpty() ? QString() : " from " + campo.viejo);
+                     (dice.isEmpty()                      ? QString()
+                      : h.traspasos.contains(campo.marca) ? " from " + dice
+                                                          : " (from " + dice + ")");
         }
         h.Cuenta("- " + suyos.join(", "));
     }
@@ -523,8 +606,12 @@ private:
             h.Cuenta("    told: " + dicho.GetTexto() + (dicho.EsPropuesta() ? dicho.aceptado ? " Yes" : " No" : ""));
             // Whoever says what a field has become goes on with that.
             for (Campo& campo : h.campos)
-                if (dicho.aceptado && !dicho.marca.isEmpty() && dicho.texto.section('\n', 0, 0) == campo.nombre)
+                if (dicho.aceptado && !dicho.marca.isEmpty() && dicho.texto.section('\n', 0, 0) == campo.nombre) {
                     campo.marca = dicho.marca;
+                    const QString apartado = dicho.marca + '/' + dicho.campo;
+                    if (h.apartados.contains(apartado))
+                        h.recuerdos[campo.marca] = h.apartados.value(apartado);
+                }
         }
         h.registros.clear();
         ZCRegistro ficha(h.tabla);
@@ -539,7 +626,10 @@ private:
         for (int i = 0; i < h.campos.size(); ++i)
             cambios += Relee(h, i, conserva, dichos);
         for (const Campo& ido : qAsConst(h.antes)) {
-            if (Busca(h.campos, ido.marca) || !h.recuerdos.contains(ido.marca) || ido.forma->EsCalculada())
+            const bool relevado = std::any_of(h.campos.cbegin(), h.campos.cend(), [&](const Campo& campo) {
+                return h.traspasos.contains(campo.marca) && Tocayo(h, campo) == &ido;
+            });
+            if (Busca(h.campos, ido.marca) || !h.recuerdos.contains(ido.marca) || ido.forma->EsCalculada() || relevado)
                 continue;
             Cambio cambio{ido.nombre, {}, {}, {}};
             for (const Leido& leia : h.recuerdos[ido.marca].leido)
@@ -589,17 +679,20 @@ private:
     }
 
     /// What people read in a field now, beside what they remember.
-    Cambio Relee(Historia& h, int i, bool conserva, const CambiosInstalacion& dichos) const
+    QVector<Cambio> Relee(Historia& h, int i, bool conserva, const CambiosInstalacion& dichos) const
     {
         const Campo& campo = h.campos.at(i);
         const Forma& forma = *campo.forma;
         const Campo* antes = Busca(h.antes, campo.marca);
         const bool esNuevo = !h.recuerdos.contains(campo.marca);
+        bool empieza = h.traspasos.contains(campo.marca);
         if (esNuevo) {
             antes = Tocayo(h, campo);
-            if (antes && antes->forma->EsCalculada() && h.traspasos.contains(campo.marca))
-                antes = nullptr;
-            h.recuerdos[campo.marca] = antes ? h.recuerdos.take(antes->marca) : h.traspasos.value(campo.marca);
+            h.recuerdos[campo.marca] = antes     ? h.anteriores.value(antes->marca)
+                                       : empieza ? h.traspasos.value(campo.marca)
+                                                 : Recuerdo();
+            if (antes && !empieza && !Busca(h.campos, antes->marca))
+                h.recuerdos.remove(antes->marca);
             // Somebody wants what a field had that goes on as a formula.
             for (const ZCCambioInstalacion& dicho : dichos)
                 for (const Campo& viejo : h.antes)
@@ -607,11 +700,17 @@ private:
                         dicho.campo == viejo.nombre && dicho.texto == campo.nombre && !dicho.EsSuyo()) {
                         antes = &viejo;
                         h.recuerdos[campo.marca] = h.anteriores.value(viejo.marca);
+                        empieza = false;
                     }
         }
+        empieza = empieza && (antes || esNuevo);
+        const auto queda = [&](size_t n) { return QueEmpieza(h, campo, n); };
+        if (empieza && antes && !antes->forma->EsCalculada())
+            Aparta(h, *antes);
         Recuerdo& suyo = h.recuerdos[campo.marca];
         const bool seCalculaba = suyo.forma && suyo.forma->EsCalculada();
         Cambio cambio{antes ? antes->nombre : QString(), campo.nombre, {}, {}};
+        Cambio deOtra{{}, campo.nombre, {}, {}}; // a link that leads elsewhere has a line for what it begins with, too
         const bool dijoNo = std::any_of(dichos.cbegin(), dichos.cend(), [&](const ZCCambioInstalacion& dicho) {
             return dicho.EsSuyo() && !dicho.aceptado && cambio.LoNombra(dicho);
         });
@@ -623,10 +722,22 @@ private:
                 origen = &viejo;
         for (size_t n = 0; n < fichas; ++n) {
             const Leido ahora = Lee(h.registros[n], i, forma);
-            const Leido leia = seCalculaba ? Redondeado(suyo.leido[n], *suyo.forma, forma) : suyo.leido[n];
+            const Leido leia = empieza && !antes ? queda(n)
+                               : seCalculaba     ? Redondeado(suyo.leido[n], *suyo.forma, forma)
+                                                 : suyo.leido[n];
+            if (h.traspasos.contains(campo.marca))
+                deOtra.Anota(queda(n), ahora, qMin(dudoso, Compara(queda(n), ahora)));
+            if (empieza) {
+                const Leido debe = queda(n).EsNada() ? Leido() : Entiende(forma, queda(n));
+                if (Compara(debe, ahora) == distinto)
+                    h.Falla(QStringLiteral("%1 begins with «%2», and not with «%3»")
+                                .arg(campo.nombre, ahora.dice, debe.dice));
+                suyo.leidos[n] = {queda(n)}; // no later version draws back what it had
+            }
             // What was cut comes back whole, unless somebody has written there since.
             const auto vuelve = [&](const Leido& entero) {
-                return Compara(entero, leia) != igual && Compara(Entiende(forma, entero), ahora) == igual &&
+                return Compara(entero, leia) != igual &&
+                       (Compara(entero, ahora) == igual || Compara(Entiende(forma, entero), ahora) == igual) &&
                        Compara(Entiende(*suyo.forma, entero), leia) == igual;
             };
             if (forma.EsCalculada()) { // what somebody has written there goes, whatever the formula says
@@ -648,13 +759,38 @@ private:
             const bool sePierde = !conserva && !leia.EsNada() && Compara(leia, ahora) == distinto;
             if (dijoNo || (sePierde && !seCalculaba))
                 suyo.leidos[n].clear();
-            if (!sePierde)
+            if (!sePierde && !empieza)
                 suyo.leidos[n] << leia;
             suyo.leidos[n] << ahora;
             suyo.leido[n] = ahora;
         }
         suyo.forma = &forma;
-        return cambio;
+        return {cambio, deOtra};
+    }
+
+    /// What a transfer gives, with the cents that a formula has.
+    static Leido QueEmpieza(const Historia& h, const Campo& campo, size_t n)
+    {
+        const Recuerdo da = h.traspasos.value(campo.marca);
+        Leido suyo = da.leido[n];
+        if (campo.receta && campo.forma->tipo == tcNumerico)
+            suyo = suyo.Redondeado(qMax(2, campo.forma->decimales));
+        else if (!campo.receta && da.forma->EsCalculada())
+            suyo = Redondeado(suyo, *da.forma, *campo.forma);
+        const bool comoSeVeia = !campo.receta && da.forma->EsCalculada() && da.forma->decimales;
+        if (comoSeVeia && suyo.dice == da.leido[n].dice)
+            return da.leido[n];
+        if (suyo.clase == Leido::numero && !comoSeVeia) // without zeros behind the point
+            suyo.valor = ZCDato(ZCDecimal(suyo.dice.toLatin1().constData()));
+        return suyo;
+    }
+    /// What a field held that begins anew waits for another one of its name.
+    static void Aparta(Historia& h, const Campo& antes)
+    {
+        QString marca = Busca(h.campos, antes.marca) ? antes.marca + '~' : antes.marca;
+        while (h.apartados.contains(marca + '/' + antes.nombre))
+            marca += '\'';
+        h.apartados.insert(marca + '/' + antes.nombre, h.anteriores.value(antes.marca));
     }
 
     /// What a field makes of a value.
@@ -673,7 +809,7 @@ private:
     static const Campo* Tocayo(const Historia& h, const Campo& campo)
     {
         for (const Campo& viejo : h.antes)
-            if (viejo.nombre == campo.nombre && !Busca(h.campos, viejo.marca) &&
+            if (viejo.nombre == campo.nombre && !h.marcadas.contains(viejo.marca) &&
                 (viejo.forma->EsCalculada() ||
                  (viejo.forma->tipo == campo.forma->tipo && MismaTabla(*viejo.forma, *campo.forma))))
                 return &viejo;
