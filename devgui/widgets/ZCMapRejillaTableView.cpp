@@ -141,7 +141,10 @@ void ZCMapRejillaTableView::MiraTeclas(const QMouseEvent* evento)
                   evento->modifiers() & (Qt::ControlModifier | Qt::ShiftModifier);
 }
 
-static QPoint LugarDe(const QModelIndex& celda) { return {celda.column(), celda.row()}; }
+static QPair<int, QVariant> NombreDe(const QModelIndex& celda)
+{
+    return {celda.column(), celda.isValid() ? celda.model()->headerData(celda.row(), Qt::Vertical) : QVariant()};
+}
 
 void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)
 {
@@ -149,7 +152,7 @@ void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)
     if (evento->buttons() == Qt::LeftButton && !m_dobleClick && !indexAt(evento->pos()).isValid())
         emit signalSimpleClickNoIndex();
     m_pulsada = indexAt(evento->pos());
-    m_lugarPulsado = LugarDe(m_pulsada);
+    m_nombrePulsada = NombreDe(m_pulsada);
     ZCDragTableView::mousePressEvent(evento);
 }
 
@@ -178,7 +181,7 @@ bool ZCMapRejillaTableView::edit(const QModelIndex& celda, EditTrigger porque, Q
     const QPointer<ZCMapRejillaTableView> vive(this);
     const QPersistentModelIndex sigue(celda);
     const bool porClic = porque == SelectedClicked && editTriggers() & SelectedClicked && !m_sueltaDoble;
-    const bool pulsada = m_pulsada.isValid() ? celda == m_pulsada : LugarDe(celda) == m_lugarPulsado;
+    const bool pulsada = m_pulsada.isValid() ? celda == m_pulsada : NombreDe(celda) == m_nombrePulsada;
     const auto* tecla = porque == AnyKeyPressed ? dynamic_cast<QKeyEvent*>(evento) : nullptr;
     const bool tecleada = tecla && editTriggers() & SelectedClicked && pulsada && !tecla->text().isEmpty() &&
                           tecla->text().at(0).isPrint();

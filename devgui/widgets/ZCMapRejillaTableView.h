@@ -2,7 +2,9 @@
 
 #include "basegui/models/ZCDragTableView.h"
 
+#include <QPair>
 #include <QPersistentModelIndex>
+#include <QVariant>
 
 class ZCMapObjeto;
 
@@ -57,7 +59,8 @@ private:
     bool m_dobleClick = false;
     bool m_sueltaDoble = false;      ///< the mouse button goes up after a double click
     QPersistentModelIndex m_pulsada; ///< the cell of the last click
-    QPoint m_lugarPulsado{-1, -1};   ///< its column and row, which count when the list was filled anew since
+    /// Its column, and how its row is called at the side: they find it when the list was filled anew since.
+    QPair<int, QVariant> m_nombrePulsada{-1, {}};
     QPersistentModelIndex m_abierta; ///< by a click, which may be the first half of a double one
     bool m_estira = false;           ///< not where the widths themselves are edited
 };

@@ -394,6 +394,11 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     Haz(Baja);
     QCOMPARE(m_celdas->model()->rowCount(), lineas - 1);
     QVERIFY(!m_vista->GetLista()->GetTabladir().Contiene(pulsada));
+    if (!titan && !fija) { // what a scanner sends now is not for the row that has taken its place
+        m_celdas->setCurrentIndex(m_celdas->model()->index(fila, columna));
+        QTest::keyClick(Ventana(), Qt::Key_7);
+        QVERIFY(!Editor());
+    }
 }
 
 /// Three times, faster than anybody looks.
