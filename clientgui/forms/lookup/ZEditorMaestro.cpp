@@ -538,8 +538,8 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
             lineEdit()->setSelection(texto.size(), text().size());
         if (SeEscribeEn(this)) { // else whoever holds it tells it where it was left
             MuestraMotivo(this);
-            // It has come by itself, and stands there until they go on.
-            m_sinLeer = m_sinLeer && (pedido || (m_popup && m_popup->isVisible()));
+            // Who has closed the list for a button behind it has been held once.
+            m_sinLeer = m_sinLeer && (pedido || !m_popup || m_popup->isVisible());
         }
     }
     VistaASeleccion();

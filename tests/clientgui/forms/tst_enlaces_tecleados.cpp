@@ -449,13 +449,17 @@ void tst_enlaces_tecleados::seDiceQueHayOtro()
     }
     const auto aviso = [this] { return ZCTecleado::AvisoDe(Control<QWidget>("C0")); };
     const QString este = "Hay más de uno: este es el %1.";
-    for (const bool flecha : {false, true}) {
+    enum { EnSeguida, Flecha, Luego }; // the last one when it has come by itself
+    for (const int acepta : {EnSeguida, Flecha, Luego}) {
+        const bool flecha = acepta == Flecha;
         QVERIFY(AbreCon("HORAS", 0, {"#TUTOR.NAME", "#ID"}));
         Teclea("C0", "ana ruiz");
         if (flecha) {
             for (const Qt::Key tecla : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Up})
                 QTest::keyClick(Control<QWidget>("C0"), tecla);
         } else {
+            if (acepta == Luego)
+                QTRY_COMPARE(aviso(), este.arg(codigos.at(0)));
             QVERIFY(!m_formulario->doAltaModificacion());
             QVERIFY(Control<QWidget>("C0")->hasFocus());
         }
