@@ -1,5 +1,6 @@
 #include "core/records/ZCFicha.h"
 
+#include "core/formula/ResultadoFormula.h"
 #include "core/formula/RutaFormula.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/records/ValorCampo.h"
@@ -289,6 +290,18 @@ void ZCFicha::Propaga(const QVector<int>& cambiados)
     }
 }
 
+/// Whether a link's initial content means a record below any parent. What it takes from another link, or has fixed
+/// together with that of the parent, means one below that parent, as the province and the town of a customer.
+static bool ValeBajoOtroPadre(const ZCMapObjeto* tabla, const Campo& enlace, const Campo& padre)
+{
+    if (!enlace.contenidoInicial.IntervienenCamposDistintosDe(enlace.id))
+        return padre.contenidoInicial.isEmpty();
+    const QVector<const ZCMapObjeto*> leidos = GetLeidos(tabla, enlace.contenidoInicial.GetCompilada());
+    return std::none_of(leidos.cbegin(), leidos.cend(), [](const ZCMapObjeto* leido) {
+        return leido->GetTipo() == moCampo && !GetIDCampoPadre(leido).IsEmpty();
+    });
+}
+
 void ZCFicha::Aplica(int i, int efectos)
 {
     if (efectos & ZCDisenoTabla::limpia)
@@ -299,9 +312,11 @@ void ZCFicha::Aplica(int i, int efectos)
             clave.clear();
         GetRegistro()->SetCampoFromBuffer(i, clave);
     }
-    const ZCFormula& inicial = BuscaCampo(i)->contenidoInicial;
-    // A link below another parent begins as in a new record.
-    if (efectos & (ZCDisenoTabla::calculaContenido | ZCDisenoTabla::limpia) && !inicial.isEmpty()) {
+    const Campo& campo = *BuscaCampo(i);
+    const ZCFormula& inicial = campo.contenidoInicial;
+    if (efectos & ZCDisenoTabla::calculaContenido ||
+        (efectos & ZCDisenoTabla::limpia && !inicial.isEmpty() &&
+         ValeBajoOtroPadre(GetTabla(), campo, *BuscaCampo(campo.ascendientes.constLast())))) {
         m_calculados.insert(i);
         if (!CopiaContenido(i, inicial, *this))
             Escribe(i, GetCalculador()->Calcular(inicial));

@@ -312,6 +312,28 @@ void tst_fichas::submaestros()
     QCOMPARE(cliente.Texto("PROV") + '/' + cliente.Texto("CIUDAD"), QStringLiteral("2/2"));
     QCOMPARE(cliente.Texto("CIUDAD.NAME"), QStringLiteral("Guadix"));
 
+    // One that comes with its province means nothing in another.
+    cliente.Pon("ID", "9");
+    QVERIFY(cliente.Agregar(0));
+    const char* const iniciales[][3] = {
+        {"ENVIOS", "#CLIENTES.PROV", "#CLIENTES.CIUDAD"}, {"RECOGIDAS", "#DE", "#DESDE"}, {"VISITAS", "2", "2"}};
+    for (const auto& [id, provincia, ciudad] : iniciales) {
+        ZCMapObjeto* envios = TablaDeFichas(caja, id);
+        PonEnlace(envios, "CLIENTES", clientes);
+        PonEnlace(envios, "DE", provincias);
+        PonEnlace(envios, "DESDE", ciudades, "DE");
+        PonEnObjeto(PonEnlace(envios, "PROV", provincias), Campo_ContenidoInicial, ZCFormula(QString(provincia)));
+        PonEnObjeto(PonEnlace(envios, "CIUDAD", ciudades, "PROV"), Campo_ContenidoInicial, ZCFormula(QString(ciudad)));
+        FichaDePrueba envio(base, envios);
+        envio.SetLimpiaMaestrosDependientes(true);
+        envio.InitContenidos();
+        for (const auto& [campo, valor] : {std::pair{"CLIENTES", "9"}, {"DE", "2"}, {"DESDE", "2"}})
+            envio.Pon(campo, valor);
+        QCOMPARE(envio.Texto("CIUDAD.NAME"), QStringLiteral("Guadix"));
+        envio.Pon("PROV", "1");
+        QCOMPARE(envio.Texto("CIUDAD"), QStringLiteral("0"));
+    }
+
     // A process may name the city first. Where there is none, nothing else is meant.
     FichaDePrueba otro(base, clientes);
     for (const auto& [campo, valor, destino] :
