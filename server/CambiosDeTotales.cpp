@@ -135,11 +135,8 @@ CambiosInstalacion GetCambiosDeTotales(ZCAccesoDatos& acceso, const ZCRelevo& re
     for (const TotalQueCambia& total : qAsConst(totales)) {
         ZCCambioInstalacion cambio = DeTotal(total, instancias);
         if (cuenta) {
-            AportesDeRegistros::PorMaestro sumas = GetDejado(acceso.GetConexion(), total.ahora);
-            const AportesDeRegistros::PorMaestro deAhora = aportes.Get().value(total.antes);
-            for (auto suma = deAhora.cbegin(); suma != deAhora.cend(); ++suma)
-                sumas[suma.key()] += *suma;
-            const CuentaDeTotal suya = Cuenta(acceso.Tabla(total.antes->GetObjetoPadre()), total.antes, sumas);
+            const CuentaDeTotal suya =
+                Cuenta(acceso.Tabla(total.antes->GetObjetoPadre()), total.antes, aportes.Get().value(total.antes));
             const auto texto = [](const char* que) { return QCoreApplication::translate("zserver", que); };
             if (total.sumaba.isEmpty() && !SumabaUnaTablaIda(acceso.GetConexion(), total.ahora)) {
                 // Somebody has kept it in another way, perhaps by counting.

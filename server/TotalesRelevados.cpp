@@ -65,16 +65,6 @@ bool SumabaUnaTablaIda(ZCConexion& conexion, const ZCMapObjeto* total)
         .Siguiente();
 }
 
-AportesDeRegistros::PorMaestro GetDejado(ZCConexion& conexion, const ZCMapObjeto* total)
-{
-    AportesDeRegistros::PorMaestro suma;
-    ZCConsulta filas(conexion, QStringLiteral("SELECT n, valor FROM aportes WHERE n<>0 AND total=?"),
-                     MarcaTotal(total));
-    while (filas.Siguiente())
-        suma[filas.Numero(0)] += ValorConservado::De(filas.Bytes(1)).valor.GetValor();
-    return suma;
-}
-
 /// Whether a table that went has nothing in the total. What an older server has put aside tells nothing, and is in it.
 static bool NoSumaba(ZCConexion& conexion, quint32 tabla, const ZCMapObjeto* total)
 {
@@ -282,14 +272,7 @@ private:
                 m_relevados.m_siguen.append({maestra.id, campo});
             return;
         }
-        // Where nobody goes on, whoever begins takes the place of those that went before, too.
-        if (SeDejoEn(marca) && !suma.ahora.isEmpty() &&
-            std::none_of(suma.antes.cbegin(), suma.antes.cend(),
-                         [this](const Sumando& sumando) { return m_version.GetSucesor(sumando.tabla); }))
-            m_relevados.m_tomados.insert(marca);
-        Total& suyo = Anade(maestra, campo, viejo, suma.antes);
-        if (!m_relevados.m_tomados.contains(marca))
-            suyo.yaSumaron = suma.yaSumaron;
+        Anade(maestra, campo, viejo, suma.antes).yaSumaron = suma.yaSumaron;
     }
 
     /// Under which name the values wait that a field gets back; empty when there are none.
@@ -372,10 +355,8 @@ private:
             const QHash<zdir, ValorConservado> enteras =
                 LeeDeCampo(m_acceso.GetConexion(), total.tabla, porLeer.campo->GetIdentificador().GetTexto());
             AportesDeRegistros::PorMaestro sumas = aportes.Get().value(porLeer.campo);
-            const QString marca = MarcaTotal(porLeer.campo);
-            const AportesDeRegistros::PorMaestro dejado = total.seVa || m_relevados.m_tomados.contains(marca)
-                                                              ? GetDejado(marca, false)
-                                                              : AportesDeRegistros::PorMaestro();
+            const AportesDeRegistros::PorMaestro dejado =
+                total.seVa ? GetDejado(MarcaTotal(porLeer.campo), false) : AportesDeRegistros::PorMaestro();
             for (auto aporte = dejado.cbegin(); aporte != dejado.cend(); ++aporte)
                 sumas[aporte.key()] += *aporte;
             ZCRegistro registro(tabla);
@@ -452,8 +433,6 @@ void TotalesRelevados::Aparta(ZCConexion& conexion, bool conserva) const
     }
     for (quint32 tabla : m_vuelven)
         ZCConsulta(conexion, QStringLiteral("DELETE FROM aportes WHERE tabla=?"), tabla);
-    for (const QString& total : m_tomados)
-        ZCConsulta(conexion, QStringLiteral("DELETE FROM aportes WHERE total=?"), total);
     if (!conserva)
         return;
     const auto deja = [&conexion](quint32 tabla, const QString& total, zdir n, const ZCDecimal& aporte) {

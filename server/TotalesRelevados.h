@@ -8,8 +8,6 @@ class ZCAccesoDatos;
 
 /// Whether a table that an earlier installation has taken away added to it.
 bool SumabaUnaTablaIda(ZCConexion&, const ZCMapObjeto* total);
-/// What such tables have added to it, and it still has.
-AportesDeRegistros::PorMaestro GetDejado(ZCConexion&, const ZCMapObjeto* total);
 /// What tables that come back with their records begin to add, as the total has nothing of them.
 QVector<Sumando> GetSumandosQueVuelven(ZCConexion&, const ZCRelevo&, const VersionSiguiente&);
 
@@ -57,5 +55,4 @@ private:
     /// What tables that go now have added, by the mark of the total.
     QMap<quint32, QMap<QString, AportesDeRegistros::PorMaestro>> m_dejan;
     QVector<quint32> m_vuelven; ///< tables
-    QSet<QString> m_tomados;    ///< totals, by their mark, in which others take the place of tables that went before
 };

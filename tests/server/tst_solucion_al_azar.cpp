@@ -648,22 +648,9 @@ private:
         for (const TablaAzar& tabla : qAsConst(tablas))
             calculados.append(tabla.calculado);
         const int ultimosDeAntes = ultimosPuestos.size();
-        const QVector<SumaAzar> sumasDeAntes = sumas;
         if (mudada >= 0)
             Muda(mudada, tenian);
         const QSet<QByteArray> relevados = relevadas.value(mudada); // of which that table leaves nothing, or has left
-        // Where nobody else goes on adding, that holds for those that went before, too.
-        TotalesAzar tomadas;
-        for (const QByteArray& total : relevados)
-            if (std::none_of(sumasDeAntes.cbegin(), sumasDeAntes.cend(), [&](const SumaAzar& suma) {
-                    return suma.total == total && suma.de != mudada && tablas.at(suma.de).mapa;
-                }))
-                for (int i = 0; i < tablas.size(); ++i)
-                    for (const auto& suyo : dejadas.value(i).keys())
-                        if (i != mudada && suyo.second == total) {
-                            tomadas[suyo] += dejadas[i].take(suyo);
-                            relevadas[i].insert(total);
-                        }
         for (int n = 1 + Dado(4); n--;)
             CambiaAlgo(tenian, sumaban);
         if (!s->Renueva(url))
@@ -684,8 +671,7 @@ private:
                                                      ? suman.value(it.key()) - sumaban.value(it.key())
                                                      : 0);
             if (tenian.contains(it.key()) && relevados.contains(total))
-                debe = tenian.value(it.key()) + todas.value(it.key()) - todasSumaban.value(it.key()) -
-                       tomadas.value(it.key());
+                debe = tenian.value(it.key()) + todas.value(it.key()) - todasSumaban.value(it.key());
             debe = Corta(debe, total);
             if (*it != debe)
                 return QString("%1 has %2 in %3, not %4, and had %5 before")

@@ -75,20 +75,17 @@ private slots:
     void otraTablaTomaElRelevo_data()
     {
         QTest::addColumn<bool>("sumabaAntes");
-        QTest::addColumn<bool>("despues"); ///< only the next version says that it adds
         QTest::addColumn<QString>("alIrse");
         QTest::addColumn<QString>("alVolver");
         const QString otraCosa = "COCHES, TALLER, que suma otra cosa, y en 1 hay algo escrito: 2 registros";
-        QTest::newRow("it begins to add") << false << false << otraCosa << otraCosa;
-        QTest::newRow("...one version later") << false << true << otraCosa << otraCosa;
+        QTest::newRow("it begins to add") << false << otraCosa << otraCosa;
         QTest::newRow("it has added before")
-            << true << false << "COCHES, TALLER, que conserva lo que sumaba VISITAS: 2 registros"
+            << true << "COCHES, TALLER, que conserva lo que sumaba VISITAS: 2 registros"
             << "";
     }
     void otraTablaTomaElRelevo()
     {
         QFETCH(bool, sumabaAntes);
-        QFETCH(bool, despues);
         QFETCH(QString, alIrse);
         QFETCH(QString, alVolver);
         ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"});
@@ -109,8 +106,6 @@ private slots:
 
         const QByteArray antes = Imagen(visitas);
         QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("VISITAS")));
-        if (despues)
-            QCOMPARE(Instala(), QString());
         if (!sumabaAntes)
             Suma(gastos, coches, "TALLER", "IMPORTE");
         if (sumabaAntes) { // nobody can know which of them are the same
