@@ -1,5 +1,6 @@
 #include "server/UltimosRelevados.h"
 
+#include "core/formula/ResultadoFormula.h"
 #include "core/records/AportesPorClave.h"
 #include "core/store/ZCMapEstibador.h"
 #include "server/AportesDeRegistros.h"
@@ -35,7 +36,8 @@ QSet<const ZCMapObjeto*> UltimosRelevados::Pon(ZCAccesoDatos& acceso) const
 {
     const ZCInstancias& instancias = acceso.GetServidor().instancias;
     QVector<QVector<Sumando>> porTabla;
-    QSet<const ZCMapObjeto*> campos;
+    QSet<const ZCMapObjeto*> campos, sinUltimo;
+    QHash<const ZCMapObjeto*, const ZCMapObjeto*> losPone; // by field: the table
     QList<const ZCMapObjeto*> tablas;
     for (const ZCMapCaja* caja : m_campos.isEmpty() ? QList<ZCMapCaja*>() : GetEstibador()->GetCajasDatos())
         caja->GetObjetos(moTabla, tablas);
@@ -44,13 +46,24 @@ QSet<const ZCMapObjeto*> UltimosRelevados::Pon(ZCAccesoDatos& acceso) const
         for (const Sumando& suyo : GetSumandos(tabla, {}, actValorAbsoluto)) {
             const ZCMapObjeto* maestra = suyo.total->GetObjetoPadre();
             const TablaGuardada* guardada = instancias.GetTabla(maestra);
-            if (guardada && m_campos.value(guardada->id).contains(suyo.total->GetIdentificador().GetTexto()) &&
-                !EsTotal(maestra, suyo.total->GetIdentificador()))
-                suyos.append(suyo);
+            if (!guardada || !m_campos.value(guardada->id).contains(suyo.total->GetIdentificador().GetTexto()) ||
+                EsTotal(maestra, suyo.total->GetIdentificador()))
+                continue;
+            suyos.append(suyo);
+            // Numbers of two tables do not tell who came last, nor does the clock what it said then.
+            const ZCFormula& valor = GetFormulaValorComponenteActualizacion(suyo.componente);
+            if (losPone.value(suyo.total, tabla) != tabla ||
+                BuscaLecturaAjena(tabla, valor.GetCompilada(), LecturaAjena::reloj).clase)
+                sinUltimo.insert(suyo.total);
+            losPone.insert(suyo.total, tabla);
         }
         if (!suyos.isEmpty())
             porTabla.append(suyos);
     }
+    for (QVector<Sumando>& suyos : porTabla)
+        suyos.erase(std::remove_if(suyos.begin(), suyos.end(),
+                                   [&](const Sumando& suyo) { return sinUltimo.contains(suyo.total); }),
+                    suyos.end());
     while (!porTabla.isEmpty()) {
         // Whoever says what others set in him comes behind them.
         QSet<const ZCMapObjeto*> faltan;

@@ -170,6 +170,20 @@ private slots:
         QCOMPARE(Lee(coches), (QStringList{"1 1 azul 2026-04-01 800  azul", "2 1 azul 2026-03-01 500 Norte azul",
                                            "3 1 azul  0  azul"}));
         QCOMPARE(Lee(flotas), QStringList{"1 2026-03-01 1300"}); // the last coach has not been there
+
+        // Nobody knows on which day a coach came, or whether before a driver.
+        ZCMapObjeto* conductores = Tabla("CONDUCTORES", {}, flotas);
+        QCOMPARE(Instala(), QString());
+        Agrega(conductores, {{"ID", "7"}, {"FLOTAS", "1"}});
+        PonCampo(flotas, {"CAMBIO", tcFecha, 3});
+        PonCampo(flotas, {"NUEVO", tcAlfa40, 4});
+        for (ZCMapObjeto* tabla : {coches, conductores})
+            PonPropiedad(Suma(tabla, flotas, "NUEVO", "ID"), ComponenteActualizacion_Modo, qint8(actValorAbsoluto));
+        ZCMapObjeto* cambio = Suma(coches, flotas, "CAMBIO");
+        PonPropiedad(cambio, ComponenteActualizacion_Modo, qint8(actValorAbsoluto));
+        PonPropiedad(cambio, ComponenteActualizacion_Formula, ZCFormula("today()"));
+        QCOMPARE(Instala(), QString());
+        QCOMPARE(Lee(flotas), QStringList{"1 2026-03-01 1300  "});
     }
 
 private:
