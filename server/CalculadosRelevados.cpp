@@ -21,6 +21,7 @@ struct Origen
     ZCFormula formula;
     QString falta;      ///< what the installed version does not have, or cannot give
     int decimales = -1; ///< of its numbers, as people see them; below 0 they have all
+    zdir desde = 0;     ///< the first record that begins so: to those before it the field comes back with what it held
 };
 
 /// A stored field cuts what is left over, which people have not seen in a number that was computed for them. What a
@@ -118,11 +119,14 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
             Origen origen = GetTraspaso(campo, tabla, version);
             origen.decimales =
                 GetDecimalesDe(campo, origen.campo < 0 ? nullptr : ::GetCampo(tabla.vieja, origen.campo));
-            if (!origen.falta.isEmpty())
-                m_vacios[tabla.id].insert(origen.nombre, origen.falta);
-            else if (!origen.nombre.isEmpty())
-                campos.append(origen);
             const ZCRelevo::Estreno estreno = tabla.estrenan.value(campo->GetIdentificador().GetTexto());
+            const QString conservado = estreno.antes ? QString() : tabla.conservados.key(origen.nombre);
+            if (!conservado.isEmpty())
+                origen.desde = GetPrimeraSinCampo(acceso.GetConexion(), tabla.id, conservado);
+            if (!origen.falta.isEmpty() && !origen.desde)
+                m_vacios[tabla.id].insert(origen.nombre, origen.falta);
+            else if (!origen.nombre.isEmpty() && origen.falta.isEmpty())
+                campos.append(origen);
             if (estreno.antes && EsCampoFormula(GetTipoCampo(estreno.antes)))
                 campos.append({estreno.aparte,
                                tabla.vieja->LocalizaIdObjeto(moCampo, estreno.antes->GetIdentificador()),
@@ -131,7 +135,7 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
                                GetDecimalesDe(campo, estreno.antes)});
         }
         for (const Origen& origen : qAsConst(campos))
-            if (origen.campo >= 0)
+            if (origen.campo >= 0 && !origen.desde)
                 m_origenes[tabla.id].insert(origen.nombre,
                                             ::GetCampo(tabla.vieja, origen.campo)->GetIdentificador().GetTexto());
         if (campos.isEmpty())
@@ -141,6 +145,8 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
         acceso.Tabla(tabla.vieja).RecorreAlmacenados([&](zdir n, const QByteArray& bytes) {
             PonLeida(ficha, n, bytes);
             for (const Origen& origen : qAsConst(campos)) {
+                if (n < origen.desde)
+                    continue;
                 ZCDato& valor = valores[n][origen.nombre];
                 if (origen.campo < 0)
                     valor = ficha.GetCalculador()->Calcular(origen.formula);

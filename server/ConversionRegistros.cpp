@@ -118,10 +118,21 @@ constexpr zdir sinFicha = 0;
 
 void RecuerdaCampoIdo(ZCConexion& conexion, quint32 tabla, const QString& campo)
 {
+    ZCConsulta ultima(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) FROM r%1").arg(tabla));
+    ultima.Siguiente();
+    const ValorConservado desde{ZCDato(), ZCDato(ultima.Numero(0) + 1)};
     ZCConsulta(conexion,
                QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
-                              "ON CONFLICT (tabla, campo, n) DO NOTHING"),
-               tabla, campo, sinFicha, ValorConservado().GetBytes());
+                              "ON CONFLICT (tabla, campo, n) DO UPDATE SET valor=excluded.valor"),
+               tabla, campo, sinFicha, desde.GetBytes());
+}
+
+zdir GetPrimeraSinCampo(ZCConexion& conexion, quint32 tabla, const QString& campo)
+{
+    ZCConsulta fila(conexion, QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n=?"), tabla,
+                    campo, sinFicha);
+    const ZCDecimal desde = fila.Siguiente() ? ValorConservado::De(fila.Bytes(0)).queda.GetValor() : ZCDecimal();
+    return desde.IsZero() ? std::numeric_limits<zdir>::max() : zdir(desde.toInt64());
 }
 
 void CompletaConservados(ZCConexion& conexion, quint32 tabla, const QString& campo)

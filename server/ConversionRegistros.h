@@ -54,6 +54,8 @@ void EscribeConservados(ZCConexion&, quint32 tabla, zdir n, const ValoresConserv
                         const ValoresConservados& ahora, bool guarda);
 /// A field that was empty in all records is known again, too, when it comes back.
 void RecuerdaCampoIdo(ZCConexion&, quint32 tabla, const QString& campo);
+/// Records from this number on have come since. If an older server has put the field aside, nobody knows of any.
+zdir GetPrimeraSinCampo(ZCConexion&, quint32 tabla, const QString& campo);
 /// The numbers of a field that is computed from now on: if people have written some, their zeros belong to them; else
 /// there is nothing that could come back.
 void CompletaConservados(ZCConexion&, quint32 tabla, const QString& campo);

@@ -546,8 +546,6 @@ void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const Versio
     if (antes && EstaDicho(antes, campo, version))
         return;
     const bool vuelve = tabla.conservados.values().contains(nombre);
-    if (!antes && vuelve)
-        return; // with what it held
     if (sigue && SigueComoEstaba(antes, campo, version)) {
         tabla.sinEstrenar.append(nombre);
         return;

@@ -1512,10 +1512,13 @@ private slots:
         Cambia(1, "SALUDO", "Querida Ana");
         QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALUDO")));
         QVERIFY(Instala());
+        ZCRegistro otro = s->Cliente("Otto");
+        QVERIFY(Escribe(otro));
         PonCampo(s->clientes, {"SALUDO", tcAlfaLatin1, 20})->SetMarca("ms");
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "SALUDO"), QString("Querida Ana"));
         QCOMPARE(Lee(2, "SALUDO"), QString());
+        QCOMPARE(Lee(otro.GetDir(), "SALUDO"), QString("Hola, Otto")); // who has never had one
     }
 
     /// In the next version orders have a new field, and customers another name for theirs.
