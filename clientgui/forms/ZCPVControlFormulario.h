@@ -363,7 +363,7 @@ private:
                                          int hasta) const;
     const ControlDeFormulario* GetCampoDelRotulo(const ControlDeFormulario&) const;
     /// The one that is meant by a click on its label or close beside it; null for none.
-    const ControlDeFormulario* GetCampoPulsado(const QPoint&) const;
+    const ControlDeFormulario* GetCampoPulsado(const QPoint&);
     /// Another record may have other pages. Those that scripts have added or taken away stay as they are.
     void RenuevaPaginas();
     /// True when there are new ones.

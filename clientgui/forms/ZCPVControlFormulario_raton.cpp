@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/Vistas.h"
 
 #include <QApplication>
 #include <QFontMetrics>
@@ -15,6 +16,15 @@ static bool TomaLoTecleado(const ControlDeFormulario* c)
 static bool EsRotulo(const ControlDeFormulario* c)
 {
     return c && (c->tipo == &tipoTexto || c->tipo == &tipoNombreDeCampo);
+}
+
+/// Somebody writes in a row of a list.
+static bool EstaEnFila(const QWidget* conTeclado)
+{
+    const VistaDeRejilla* rejilla = nullptr;
+    for (const QWidget* w = conTeclado; w && !rejilla; w = w->parentWidget())
+        rejilla = dynamic_cast<const VistaDeRejilla*>(w);
+    return rejilla && rejilla->EstaEditando();
 }
 
 const ControlDeFormulario* ZCPVControlFormulario::GetControlEn(const QPoint& punto) const
@@ -56,12 +66,13 @@ const ControlDeFormulario* ZCPVControlFormulario::GetCampoDelRotulo(const Contro
     return EsRotulo(suyo) ? nullptr : debajo;
 }
 
-const ControlDeFormulario* ZCPVControlFormulario::GetCampoPulsado(const QPoint& punto) const
+const ControlDeFormulario* ZCPVControlFormulario::GetCampoPulsado(const QPoint& punto)
 {
     constexpr int alLado = 4;
     const ControlDeFormulario* c = GetControlEn(punto);
-    if (EsRotulo(c))
-        return GetCampoDelRotulo(*c);
+    if (EsRotulo(c)) // unless the solution has made a button of it
+        return BuscaMapEventoSlot(sgRatonPulsado, c->objeto->GetIdentificador().GetTexto()) ? nullptr
+                                                                                            : GetCampoDelRotulo(*c);
     if (TomaLoTecleado(c))
         return c->tipo->escribe ? c : nullptr; // on its frame; a view in it knows better
     for (int lejos = 1; lejos <= alLado; ++lejos)
@@ -76,8 +87,11 @@ void ZCPVControlFormulario::mousePressEvent(QMouseEvent* evento)
     const ControlDeFormulario* c = evento->button() == Qt::LeftButton ? GetCampoPulsado(evento->pos()) : nullptr;
     if (!c)
         return ZCPVControl::mousePressEvent(evento);
-    // Who is writing there, or in a row of it, goes on.
+    // Who is writing there, or in a row of it, goes on. So does who writes in another row, where nothing can be
+    // written: Return would close the form in the midst of a line.
     const QWidget* conTeclado = QApplication::focusWidget();
+    if ((!c->tipo->escribe || c->editor->property("readOnly").toBool()) && EstaEnFila(conTeclado))
+        return;
     if (c->widget->isEnabled() && c->widget != conTeclado && !c->widget->isAncestorOf(conTeclado))
         c->widget->setFocus(Qt::TabFocusReason);
 }

@@ -1,5 +1,8 @@
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include "core/kinds/EventoConnect.h"
+#include "examples/ribera/Piezas.h"
+
 #include <QTabWidget>
 
 /// What people type goes where they have clicked, also when that was a label, or a little beside the field.
@@ -13,6 +16,8 @@ private slots:
     void cadaRotuloLlevaASuCampo();
     void soloCambiaElPulsado_data();
     void soloCambiaElPulsado();
+    void quienEscribeUnaLineaSigue();
+    void elManejadorElige();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -124,6 +129,43 @@ void tst_clics_formulario::soloCambiaElPulsado()
     for (const QString& valor : antes)
         cambiados.removeOne(valor);
     QCOMPARE(cambiados.join(' '), cambia);
+}
+
+/// Where nothing can be written, Return would close the form in the midst of a line.
+void tst_clics_formulario::quienEscribeUnaLineaSigue()
+{
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    m_otro->Agrega(factura.Pon("CLIENTE", 1).Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P"));
+    m_otro->Confirma();
+    const auto dialogo = Abre("FACTURA", "FACTURAS", factura.GetRegistro().GetDir());
+    QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo.get()));
+    Pulsa("LINEA_NUEVA");
+    const QWidget* lineas = m_formulario->GetControl("LINEAS");
+    QTRY_VERIFY(lineas->isAncestorOf(QApplication::focusWidget()));
+    for (const char* rotulo : {"N_TOTAL", "N_COBROS"}) {
+        Clic(m_formulario->GetControl(rotulo), {4, 4});
+        QVERIFY2(lineas->isAncestorOf(QApplication::focusWidget()), rotulo);
+    }
+    Clic(m_formulario->GetControl("N_OBSERVACIONES"), {4, 4});
+    QVERIFY(TieneTeclado(m_formulario->GetControl("OBSERVACIONES")));
+}
+
+/// The solution has made a button of a label.
+void tst_clics_formulario::elManejadorElige()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* cliente = caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("CLIENTE"));
+    ZCMapObjeto* manejador = Nuevo(cliente, moEventoSlot, "A_POBLACION", "");
+    PonPasos(manejador, {{ciInterfazSetFocus, {"POBLACION"}, {}}});
+    ZCMapObjeto* conexion = cliente->NewObjeto(moEventoConnect);
+    SetIDCompuestoControlEventoConnect(conexion, "N_TELEFONO");
+    SetSignalEventoConnect(conexion, sgRatonPulsado);
+    SetIDSlotEventoConnect(conexion, manejador->GetIdentificador());
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 1);
+    QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo.get()));
+    Clic(m_formulario->GetControl("N_TELEFONO"), {4, 4});
+    QVERIFY(TieneTeclado(m_formulario->GetControl("POBLACION")));
 }
 
 QTEST_MAIN(tst_clics_formulario)
