@@ -11,6 +11,9 @@
 #include <QScopedValueRollback>
 #include <QScriptContextInfo>
 #include <QScriptEngine>
+#include <QVector>
+
+#include <algorithm>
 
 namespace {
 
@@ -24,6 +27,8 @@ constexpr int MaximasLineasTraza = 50;
 
 /// How many scripts the user has given up. Those that wait for them end, too, if they have to.
 thread_local unsigned int abandonados = 0;
+
+QVector<const VigiaScript*> conVentana; ///< those of the GUI thread
 
 } // namespace
 
@@ -57,7 +62,7 @@ public:
         }
         const QWidget* dialogo = QApplication::activeModalWidget();
         const bool sirve = dialogo && (dialogo != m_antes || dialogo->findChild<QProgressBar*>());
-        return !sirve && m_vigia.engine()->isEvaluating() && !m_vigia.EstaEnFuncionDelPrograma();
+        return !sirve && m_vigia.EstaEnMedio();
     }
 
 private:
@@ -73,10 +78,12 @@ VigiaScript::VigiaScript(QScriptEngine& motor, std::function<bool()> termina, co
     if (!QCoreApplication::instance())
         return;
     const bool conVentanas = isGuiThread() && qobject_cast<QApplication*>(QCoreApplication::instance());
-    if (conVentanas)
+    if (conVentanas) {
         m_filtro = std::make_unique<Filtro>(*this);
-    else if (isGuiThread())
+        conVentana.append(this);
+    } else if (isGuiThread()) {
         return;
+    }
     // Inside long loops the engine processes the events of its thread. Elsewhere there are hardly any, but it can be
     // heard.
     if (!QAbstractEventDispatcher::instance())
@@ -97,7 +104,17 @@ VigiaScript::VigiaScript(QScriptEngine& motor, std::function<bool()> termina, co
     Empieza();
 }
 
-VigiaScript::~VigiaScript() = default;
+VigiaScript::~VigiaScript()
+{
+    if (m_filtro)
+        conVentana.removeOne(this);
+}
+
+bool VigiaScript::HayEnMedio()
+{
+    return std::any_of(conVentana.cbegin(), conVentana.cend(),
+                       [](const VigiaScript* uno) { return uno->EstaEnMedio(); });
+}
 
 void VigiaScript::Empieza()
 {
@@ -119,6 +136,8 @@ bool VigiaScript::EstaEnFuncionDelPrograma() const
     return contexto->parentContext() &&
            QScriptContextInfo(contexto).functionType() != QScriptContextInfo::ScriptFunction;
 }
+
+bool VigiaScript::EstaEnMedio() const { return engine()->isEvaluating() && !EstaEnFuncionDelPrograma(); }
 
 bool VigiaScript::SeHaTerminado()
 {

@@ -22,6 +22,10 @@ public:
     VigiaScript(QScriptEngine&, std::function<bool()> termina, const std::exception_ptr& aparcada);
     ~VigiaScript() override;
 
+    /// Whether a script of the GUI thread stands still in the midst of its work: its engine lets events through, and
+    /// Qt counts no loop.
+    static bool HayEnMedio();
+
     /// Another script begins.
     void Empieza();
     /// The exception that the script has not caught, and where it arose; empty without one.
@@ -36,6 +40,7 @@ private:
     class Filtro;
 
     bool EstaEnFuncionDelPrograma() const;
+    bool EstaEnMedio() const;
     bool HayQueTerminar(qint64 maximo);
     /// In the debugger: the same as when he gives it up elsewhere.
     bool SeHaTerminado();

@@ -1,5 +1,6 @@
 #include "devgui/widgets/RetiraVista.h"
 
+#include "core/script/VigiaScript.h"
 #include "core/values/Lectura.h"
 
 #include <QCoreApplication>
@@ -44,7 +45,7 @@ static void BorraEnReposo(const QPointer<QWidget>& vista, int nivel, int ms)
 {
     constexpr int msEntreMiradas = 50;
     QTimer::singleShot(ms, qApp, [vista, nivel] {
-        if (NivelDeSucesos() <= nivel)
+        if (NivelDeSucesos() <= nivel && !VigiaScript::HayEnMedio())
             delete vista;
         else
             BorraEnReposo(vista, nivel, msEntreMiradas);

@@ -9,6 +9,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCEsperaServidor.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "examples/ribera/Piezas.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
@@ -45,6 +46,7 @@ private slots:
     void laCestaVuelveConElGuion_data();
     void laCestaVuelveConElGuion();
     void sinFin();
+    void quienCierraSuVistaSigue();
 
 private:
     /// Runs a script over a record, for a view or for none.
@@ -357,6 +359,20 @@ void tst_guion_client::sinFin()
     QCOMPARE(dicho, QString("Esperando a que acabe un guion"));
     QCOMPARE(m_dicho, QStringList());
     QTRY_VERIFY(!QApplication::activeModalWidget());
+}
+
+/// The engine lets events through in long scripts.
+void tst_guion_client::quienCierraSuVistaSigue()
+{
+    const QPointer<QWidget> vista(new VistaDePrueba(m_ventana.get(), false));
+    bool sigue = false;
+    EnElPrograma([&] {
+        RetiraVista(vista);
+        Evalua("for (var t = Date.now(); Date.now() - t < 300;) ;", nullptr);
+        sigue = vista;
+    });
+    QVERIFY(sigue);
+    QTRY_VERIFY(!vista);
 }
 
 QTEST_MAIN(tst_guion_client)
