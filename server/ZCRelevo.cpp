@@ -1,6 +1,7 @@
 #include "server/ZCRelevo.h"
 
 #include "core/formula/ResultadoFormula.h"
+#include "core/kinds/ParteIndice.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TraspasoCampo.h"
@@ -145,11 +146,15 @@ ZCRelevo::ZCRelevo(ZCConexion& conexion, const Cajas& cajas, const Respuestas& r
             m_viejas[tabla.vieja] = tabla.id;
             m_tablas.push_back(tabla);
         }
-        ZCConsulta conservados(conexion, QStringLiteral("SELECT DISTINCT tabla, campo FROM conservados"));
+        ZCConsulta conservados(conexion,
+                               QStringLiteral("SELECT tabla, campo, MAX(n) FROM conservados GROUP BY tabla, campo"));
         while (conservados.Siguiente())
             for (Tabla& tabla : m_tablas)
-                if (tabla.id == conservados.Numero(0))
+                if (tabla.id == conservados.Numero(0)) {
                     tabla.conservados.insert(conservados.Texto(1), conservados.Texto(1));
+                    if (conservados.Numero(2))
+                        tabla.escritos.insert(conservados.Texto(1));
+                }
     }
     m_viejas.erase(nullptr);
     EmparejaTablas(conexion, respuestas);
@@ -515,6 +520,15 @@ static bool EstaDicho(const ZCMapObjeto* antes, const ZCMapObjeto* ahora, const 
                    : !viejo.trimmed().compare(dicho.trimmed(), Qt::CaseInsensitive);
 }
 
+/// Whether links of other tables find its record by the field.
+static bool EsDelCodigo(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* codigo = GetIndiceCodigo(campo->GetObjetoPadre());
+    const ZCSublista partes = codigo ? GetSubObjetos(codigo, moParteIndice) : ZCSublista();
+    return std::any_of(partes.begin(), partes.end(),
+                       [campo](const ZCMapObjeto* parte) { return GetCampoParte(parte) == campo->GetIdentificador(); });
+}
+
 /// Whether people go on writing the same in a field.
 bool ZCRelevo::SigueComoEstaba(const ZCMapObjeto* antes, const ZCMapObjeto* ahora,
                                const VersionSiguiente& version) const
@@ -524,10 +538,9 @@ bool ZCRelevo::SigueComoEstaba(const ZCMapObjeto* antes, const ZCMapObjeto* ahor
                    ? BuscaObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo), nueva)
                    : nullptr;
     };
-    const ZCMapObjeto* elegia = lista(antes, false);
+    const ZCMapObjeto *elegia = lista(antes, false), *sigue = elegia ? version.GetSucesor(elegia) : nullptr;
     return GetTipoCampo(antes) == GetTipoCampo(ahora) && GetTipoCampoPuntero(antes) == GetTipoCampoPuntero(ahora) &&
-           (!elegia || version.GetSucesor(elegia) == lista(ahora, true)) &&
-           (antes->GetMarca().isEmpty() || antes->GetMarca() == ahora->GetMarca()); // or it has been made anew
+           (!sigue || sigue == lista(ahora, true)); // one that is gone may have got another name
 }
 
 void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const VersionSiguiente& version)
@@ -545,13 +558,17 @@ void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const Versio
     const ZCMapObjeto* antes = sigue ? *seguido : BuscaCampo(tabla.vieja, MarcaCampo(campo)); // it led elsewhere
     if (antes && EstaDicho(antes, campo, version))
         return;
-    const bool vuelve = tabla.conservados.values().contains(nombre);
-    if (sigue && SigueComoEstaba(antes, campo, version)) {
+    const QStringList vuelven = tabla.conservados.keys(nombre);
+    const bool escrito = std::any_of(vuelven.cbegin(), vuelven.cend(),
+                                     [&tabla](const QString& suyo) { return tabla.escritos.contains(suyo); });
+    if (escrito && sigue && EsCampoFormula(GetTipoCampo(antes)))
+        return; // who installs is asked whether he wants that
+    if (sigue && (EsDelCodigo(campo) || SigueComoEstaba(antes, campo, version))) {
         tabla.sinEstrenar.append(nombre);
         return;
     }
     Estreno estreno{sigue ? antes : nullptr, {}};
-    if (antes && (sigue || vuelve)) {
+    if (antes && (sigue || (!vuelven.isEmpty() && !escrito))) {
         // What people have written there goes, and no later version of the same field draws it back. Who makes that
         // anew is offered first what it held last: this sorts behind.
         const QString marca = MarcaCampo(antes);

@@ -55,6 +55,7 @@ public:
         DisenoGuardadoTabla diseno;         ///< of its records, as they are stored
         DisenoGuardadoTabla disenoAhora;    ///< the same bytes, with the next names
         QMap<QString, QString> conservados; ///< the same for kept values of fields
+        QSet<QString> escritos;             ///< those of them that any record has
         QMap<QString, Estreno> estrenan;    ///< by the next name
         QStringList sinEstrenar;            ///< their transfer is new, and they stay as they are
         bool devuelve = false;              ///< some of those have a place again

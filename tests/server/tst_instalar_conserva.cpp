@@ -1682,6 +1682,39 @@ private slots:
         QTEST(Lee(1, "CAMPO"), "queda");
     }
 
+    /// Whatever else a version says of its field, which has still what people have written there, or has it back.
+    void unTraspasoNoPisaLoEscrito()
+    {
+        ZCMapObjeto* destinos = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "DESTINOS");
+        for (const char* codigo : {"1", "2"})
+            NuevoObjeto(destinos, moTablaEstaticaItem, codigo)->SetNombres(ZCStringsMapIdiomas(codigo));
+        const auto queda = [this](const char* traspaso, const char* lleva) {
+            Pon({tcAlfa40, 6, 0, "", traspaso, lleva});
+            return Instala() ? Lee(1, "CAMPO") : QString("failed");
+        };
+        QCOMPARE(queda("", "DESTINOS"), QString());
+        Cambia(1, "CAMPO", "2");
+        QVERIFY(destinos->SetIdentificador(Id("LUGARES"), false));
+        QCOMPARE(queda("\"1\"", "LUGARES"), QString("2")); // the list has another name
+        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca("otra");
+        QCOMPARE(queda("\"1\"+\"\"", "LUGARES"), QString("2")); // the field has been made anew
+        Pon({tcFormulaAlfabetica, 0, 0, "#NAME"});
+        QVERIFY(Instala());
+        QCOMPARE(queda("#NAME", "LUGARES"), QString("2")); // it was computed for a while
+        QCOMPARE(queda("", "CLIENTES"), QString("2"));
+        Cambia(1, "CAMPO", "000002");
+        QCOMPARE(queda("", "PEDIDOS"), QString());
+        QCOMPARE(queda("#NAME", "CLIENTES"), QString("000002")); // it led elsewhere
+        // By their code the orders find them.
+        ZCMapObjeto* codigo = s->clientes->GetObjeto(moCampo, Id("ID"));
+        PonPropiedad(codigo, Campo_Tipo, qint8(tcAlfaLatin1));
+        PonPropiedad(codigo, Campo_Longitud, quint16(6));
+        codigo->SetModified();
+        PonPropiedad(s->clientes->GetObjetoEn(moTraspasoCampo, 0), TraspasoCampo_CampoNuevo, Id("ID"));
+        QVERIFY(Instala());
+        QCOMPARE(Lee(2, "ID") + ' ' + Lee(2, "SALDO"), QString("000002 42.50"));
+    }
+
     /// What it held waits on the server for whoever makes the text anew.
     void loQueUnTraspasoRelevaSeOfrece()
     {

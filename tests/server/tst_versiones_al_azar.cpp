@@ -142,7 +142,8 @@ struct Historia
     QMap<QString, Recuerdo> traspasos;             ///< what fields are to begin with, by mark
     QMap<QString, Recuerdo> apartados;             ///< what they had before, by its mark and name
     std::vector<ZCRegistro> registros;
-    QStringList marcadas; ///< the fields, before anybody has said what one has become
+    QStringList marcadas;                  ///< the fields, before anybody has said what one has become
+    QMultiMap<QString, const Forma*> tuvo; ///< as what somebody has read something there, by mark
     int marcas = 0;
     int responde = 0;
     QStringList relato; ///< up to what went wrong
@@ -284,6 +285,12 @@ private:
     static void Cambia(Historia& h)
     {
         h.antes = h.campos;
+        for (const Campo& campo : qAsConst(h.antes)) {
+            const Fichas& leido = h.recuerdos[campo.marca].leido;
+            if (!campo.forma->EsCalculada() &&
+                !std::all_of(leido.cbegin(), leido.cend(), [](const Leido& l) { return l.EsNada(); }))
+                h.tuvo.insert(campo.marca, campo.forma);
+        }
         h.traspasos.clear();
         h.responde = h.azar.bounded(4);
         const auto seVa = [&h](const Campo& campo) {
@@ -376,8 +383,17 @@ private:
             return;
         const Campo* instalado = Busca(h.antes, campo.marca);
         const Campo* antes = instalado ? instalado : Tocayo(h, campo);
-        const bool esOtro = !antes || antes->marca != campo.marca || antes->forma->tipo != campo.forma->tipo ||
-                            antes->forma->lugar != campo.forma->lugar;
+        const bool esOtro =
+            !antes || antes->forma->tipo != campo.forma->tipo || antes->forma->lugar != campo.forma->lugar;
+        // Who has written there before it was computed, or led elsewhere, is asked first, or has that back.
+        const auto suyas = h.tuvo.values(antes ? antes->marca : QString());
+        const bool vuelve =
+            antes && (antes->forma->EsCalculada() || !MismaTabla(*antes->forma, *campo.forma)) &&
+            std::any_of(suyas.cbegin(), suyas.cend(), [&](const Forma* f) { return MismaTabla(*f, *campo.forma); });
+        if (vuelve) {
+            campo.receta = nullptr;
+            campo.viejo.clear();
+        }
         const auto decia = [&](const Campo& leido) {
             return leido.marca == campo.de && nombra(leido) == antes->formula;
         };
@@ -386,7 +402,7 @@ private:
                                                        std::any_of(h.antes.cbegin(), h.antes.cend(), decia))
                                    : (antes->nombre == campo.viejo && MismaTabla(*antes->forma, *campo.forma)) ||
                                          (!antes->receta && antes->viejo == campo.viejo));
-        if (!esOtro || yaDicho || campo.forma->EsCalculada())
+        if (!esOtro || vuelve || yaDicho || campo.forma->EsCalculada())
             h.traspasos.remove(campo.marca);
     }
 
