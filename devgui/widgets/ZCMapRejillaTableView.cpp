@@ -181,7 +181,8 @@ bool ZCMapRejillaTableView::edit(const QModelIndex& celda, EditTrigger porque, Q
     const QPointer<ZCMapRejillaTableView> vive(this);
     const QPersistentModelIndex sigue(celda);
     const bool porClic = porque == SelectedClicked && editTriggers() & SelectedClicked && !m_sueltaDoble;
-    const bool pulsada = m_pulsada.isValid() ? celda == m_pulsada : NombreDe(celda) == m_nombrePulsada;
+    const bool pulsada = m_pulsada.isValid() ? celda == m_pulsada
+                                             : m_nombrePulsada.second.isValid() && NombreDe(celda) == m_nombrePulsada;
     const auto* tecla = porque == AnyKeyPressed ? dynamic_cast<QKeyEvent*>(evento) : nullptr;
     const bool tecleada = tecla && editTriggers() & SelectedClicked && pulsada && !tecla->text().isEmpty() &&
                           tecla->text().at(0).isPrint();

@@ -334,6 +334,8 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida_data()
     QTest::addColumn<bool>("nueva"); // and empty: it goes, and the list moves below the mouse
     QTest::addColumn<bool>("fija");  // the cell that is clicked cannot be written
     QTest::addColumn<int>("boton");
+    QTest::addColumn<bool>("marcas"); // beside the rows, which have no names then
+    QTest::newRow("grid with marks") << false << false << false << int(Qt::LeftButton) << true;
     for (const bool titan : {false, true})
         for (const bool nueva : {false, true})
             for (const bool fija : {false, true})
@@ -341,7 +343,7 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida_data()
                     QTest::addRow("%s, from %s row to a cell %s, %s button", titan ? "advanced grid" : "grid",
                                   nueva ? "an empty" : "another", fija ? "that is fixed" : "to write in",
                                   boton == Qt::LeftButton ? "left" : "right")
-                        << titan << nueva << fija << int(boton);
+                        << titan << nueva << fija << int(boton) << false;
 }
 
 /// While somebody writes in another one, too; and though a handler wants a new one behind that.
@@ -351,8 +353,10 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     QFETCH(bool, nueva);
     QFETCH(bool, fija);
     QFETCH(int, boton);
+    QFETCH(bool, marcas);
     constexpr int lineas = 24;
     m_factura = NuevaFactura(QVector<QString>(lineas, "GRA001").toList(), m_lineas);
+    SetToggleCabeceraVertical(GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moRejilla, Id("LINEAS")), marcas);
     AbreRejilla(titan);
     connect(m_vista, QOverload<EMISignalEventoConnect, QWidget*, bool*>::of(&ZCPVControl::signalPVC), m_vista,
             [this](EMISignalEventoConnect senal) {
@@ -372,7 +376,8 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     HazLoAplazado();
     QCOMPARE(m_vista->GetDirActual(), pulsada);
     QCOMPARE(m_celdas->currentIndex().column(), columna);
-    if (!titan && !nueva && !fija && boton == Qt::LeftButton) { // who takes back what he has begun there goes on
+    // Who takes back what he has begun there goes on.
+    if (!titan && !nueva && !fija && !marcas && boton == Qt::LeftButton) {
         for (const bool refrescada : {false, true}) {
             QTest::keyClick(Ventana(), Qt::Key_Escape);
             QVERIFY(!m_vista->EstaEditando());
