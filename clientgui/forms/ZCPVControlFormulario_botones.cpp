@@ -14,6 +14,8 @@
 #include <QPushButton>
 #include <QTimer>
 
+#include <limits>
+
 // What the buttons of a form do.
 
 void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbstractButton* boton)
@@ -55,6 +57,11 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
     const int orden = comando == cmdAccion && objeto && objeto->GetTipo() == moAction ? GetComandoAction(objeto) : -1;
     if (comando == cmdFocoSiguiente || comando == cmdFocoAnterior || (orden >= accCortar && orden <= accPegar))
         boton->setFocusPolicy(Qt::NoFocus);
+    // Who holds its key leafs. Who is slow with the mouse has pressed it once.
+    if (comando == cmdMoverseAHermano || comando == cmdFocoSiguiente || comando == cmdFocoAnterior) {
+        boton->setAutoRepeat(true);
+        boton->setAutoRepeatDelay(std::numeric_limits<int>::max());
+    }
     if (comando == cmdAccion && objeto) {
         boton->setEnabled(SePuedeElegirAction(objeto) && objeto->IsActionVisible());
         connect(objeto, &ZCMapObjeto::signalRun, this, &ZCPVControlFormulario::EnDisableControles);

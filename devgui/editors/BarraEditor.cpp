@@ -65,7 +65,7 @@ bool BarraEditor::eventFilter(QObject* objeto, QEvent* event)
         m_central->hasFocus() && !(m_escribe && m_escribe())) {
         if (QAction* accion = GetAccion(event)) {
             event->accept();
-            if (event->type() == QEvent::KeyPress && !static_cast<QKeyEvent*>(event)->isAutoRepeat())
+            if (event->type() == QEvent::KeyPress)
                 accion->trigger();
             return true;
         }

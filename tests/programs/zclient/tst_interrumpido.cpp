@@ -5,6 +5,7 @@
 #include "core/kinds/Formulario.h"
 #include "core/kinds/FormularioQML.h"
 #include "core/kinds/Proceso.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TitanCol.h"
 #include "core/model/ZCBankDir.h"
 #include "core/model/ZCIdentificadorTotal.h"
@@ -31,6 +32,7 @@ private slots:
     void loEscritoEsta();
     void unoTrasOtro_data();
     void unoTrasOtro();
+    void hojea();
     void cleanup();
     void cleanupTestCase();
 
@@ -198,6 +200,20 @@ void tst_interrumpido::PonPiezas(const Solucion& solucion)
     SetTipoDestinoProceso(primero, odFicha);
     PonPasos(primero,
              {{ciCargarLista, {"ENCARGOS", "ID"}, {{ciRecorrerListaSoloLectura, {}, {{ciAddFichaSalida, {}, {}}}}}}});
+
+    // From customer to customer.
+    ZCMapObjeto* clientes = solucion.datos->GetObjeto(moTabla, Id("CLIENTES"));
+    ZCMapObjeto* siguiente = CrearCampoPuntero(clientes, clientes, -1);
+    siguiente->SetIdentificadorOnly(Id("SIGUIENTE"), true);
+    SetTipoCampoPuntero(siguiente, cpHermanoContiguo);
+    SetIDIndiceHermanoCampo(siguiente, Id("ID"));
+    SetDireccionHermanoCampo(siguiente, dirSiguiente);
+    ZCMapObjeto* boton = Nuevo(caja->GetObjeto(moFormulario, Id("CLIENTE")), moControl, "SIGUIENTE", "Siguiente");
+    SetTipoControl(boton, ctBoton);
+    SetRectControl(boton, {130, 490, 90, 28});
+    SetComandoControl(boton, cmdMoverseAHermano);
+    SetIDCampoComandoControl(boton, Id("SIGUIENTE"));
+    SetTeclaAceleradoraControl(boton, taF8);
 
     // At the side, with a clock.
     Formulario manos(caja, "MANOS", "Manos", nullptr, "LOGO", 200, 300);
@@ -462,6 +478,18 @@ void tst_interrumpido::unoTrasOtro()
     QVERIFY(m_cliente->EsperaA("titulo", Es("Clientes"), 5000));
     QCOMPARE(getNombres(), esperados);
     QVERIFY(m_escritorio.Teclea({"ctrl+F4"}, 50));
+}
+
+/// The key of "Moverse a hermano", held, goes from card to card.
+void tst_interrumpido::hojea()
+{
+    QVERIFY(HayCliente() && m_cliente->Clic("boton Clientes") && m_cliente->EsperaA("titulo", Es("Clientes")));
+    QVERIFY(m_escritorio.Teclea({"Home", "Return"}, 50) && m_cliente->EsperaA("texto ID", Esta));
+    const int primero = m_cliente->Pregunta("texto ID").toInt();
+    QVERIFY(m_escritorio.Haz({"keydown", "F8", "sleep", "1.5", "keyup", "F8"}));
+    QVERIFY(m_cliente->EsperaA(
+        "texto ID", [=](const QString& dicho) { return dicho.toInt() > primero + 2; }, 5000));
+    QVERIFY(m_escritorio.Teclea({"Escape", "ctrl+F4"}, 50));
 }
 
 /// The next one begins with a client of its own when he could not go on in this.
