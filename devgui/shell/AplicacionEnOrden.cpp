@@ -331,7 +331,8 @@ bool AplicacionEnOrden::EsDeMas(const SucesoX& tecla, bool sostenida)
             m_hecho = AhoraX(); // worn keys bounce as they come up
         return !sigue;
     }
-    if (misma && qint32(tecla.hora + m_desfase - m_hecho) <= doubleClickInterval()) {
+    // Those that another program sends may have no time.
+    if (misma && tecla.hora && qint32(tecla.hora + m_desfase - m_hecho) <= doubleClickInterval()) {
         const bool cerrada = !m_ultimaTecla.vista || !m_ultimaTecla.vista->isVisible();
         const bool vuelve = cerrada && !m_nuevos.contains(foco) &&
                             (enFilas || (m_ultimaTecla.enDialogo && qobject_cast<QAbstractButton*>(foco)));

@@ -375,6 +375,15 @@ public:
             QThread::msleep(800);
             Di("imprime");
         });
+        connect(new QShortcut(Qt::Key_F6, this), &QShortcut::activated, this, [this] {
+            for (int i = 1; i <= 4; ++i)
+                QTimer::singleShot(500 * i, this, [this] {
+                    xcb_key_press_event_t retorno{};
+                    retorno.response_type = XCB_KEY_PRESS;
+                    retorno.detail = 36;
+                    m_x.Envia(m_x.Lee(&retorno), quint32(winId()));
+                });
+        });
         m_lista.setFocus();
     }
 
@@ -419,6 +428,7 @@ private:
     QListWidget m_lista;
     QPlainTextEdit m_texto;
     QTableWidget m_tabla;
+    const SucesosX m_x;
 };
 
 QStringList Clic(int x, int y) { return {"mousemove", QString::number(x), QString::number(y), "click", "1"}; }
@@ -626,6 +636,7 @@ void tst_en_orden::unaVez_data()
          {"=x"});
     fila("a command that does not repeat is given once, also while it is at work", Sostiene("F5") + Pausa(900),
          {"imprime"});
+    fila("another program's keys have no time, and come again and again", Teclas("F6") + Pausa(3500), {"a=a", "a=a"});
     fila("a text gets its lines", Clic(95, 300) + Sostiene("Return"), {"varias líneas"});
     fila("cells follow each other", Clic(280, 290) + Teclas("F2") + Sostiene("Return"), {"varias celdas"});
 }
