@@ -137,10 +137,10 @@ QWidget* ListaAlrededor(QWidget* widget)
     return widget;
 }
 
-/// The card, editor or dialog in which people are.
+/// The card, editor or dialog in which people are, also while a menu has dropped down in it.
 QWidget* VistaConTeclado()
 {
-    QWidget* widget = QApplication::focusWidget();
+    QWidget* widget = QApplication::activePopupWidget() ? nullptr : QApplication::focusWidget();
     while (widget && !widget->isWindow() && !qobject_cast<QMainWindow*>(widget))
         widget = widget->parentWidget();
     return widget ? widget : QApplication::activeWindow();

@@ -375,6 +375,11 @@ public:
             QThread::msleep(800);
             Di("imprime");
         });
+        connect(new QShortcut(Qt::Key_F7, this), &QShortcut::activated, this, [this] {
+            QMenu menu(this);
+            menu.addAction("ordena");
+            menu.exec(mapToGlobal({}));
+        });
         connect(new QShortcut(Qt::Key_F6, this), &QShortcut::activated, this, [this] {
             for (int i = 1; i <= 4; ++i)
                 QTimer::singleShot(500 * i, this, [this] {
@@ -636,6 +641,7 @@ void tst_en_orden::unaVez_data()
          {"=x"});
     fila("a command that does not repeat is given once, also while it is at work", Sostiene("F5") + Pausa(900),
          {"imprime"});
+    fila("who has chosen in a menu opens a row at once", Teclas("F7 Down Return Return x Return", 60), {"a=x"});
     fila("another program's keys have no time, and come again and again", Teclas("F6") + Pausa(3500), {"a=a", "a=a"});
     fila("a text gets its lines", Clic(95, 300) + Sostiene("Return"), {"varias líneas"});
     fila("cells follow each other", Clic(280, 290) + Teclas("F2") + Sostiene("Return"), {"varias celdas"});
