@@ -9,6 +9,20 @@
 #include <QStackedWidget>
 #include <QVBoxLayout>
 
+namespace {
+
+/// Turns one page for a double click, too: the second half is not meant for the page that the first has opened.
+class BotonDePagina : public QPushButton
+{
+public:
+    using QPushButton::QPushButton;
+
+protected:
+    void mouseDoubleClickEvent(QMouseEvent*) override {}
+};
+
+} // namespace
+
 ZCBaseWizard::ZCBaseWizard(QWidget* parent, const QString& titulo, const QString& textoHeader)
     : ZCDialog(titulo, parent, QString(), Qt::Dialog | Qt::WindowTitleHint | Qt::WindowCloseButtonHint)
 {
@@ -25,8 +39,8 @@ ZCBaseWizard::ZCBaseWizard(QWidget* parent, const QString& titulo, const QString
 
     m_pLayoutBotones = new QHBoxLayout;
     m_pLayoutBotones->addStretch();
-    m_pLayoutBotones->addWidget(m_botonBack = new QPushButton(tr("&Atrás")));
-    m_pLayoutBotones->addWidget(m_botonNext = new QPushButton);
+    m_pLayoutBotones->addWidget(m_botonBack = new BotonDePagina(tr("&Atrás")));
+    m_pLayoutBotones->addWidget(m_botonNext = new BotonDePagina);
     m_pLayoutBotones->addSpacing(12);
     m_pLayoutBotones->addWidget(m_botonCancel = new QPushButton(tr("&Cancelar")));
     layout->addLayout(m_pLayoutBotones);

@@ -302,6 +302,11 @@ private slots:
         QCOMPARE(siguiente->text(), QStringLiteral("&Finalizar"));
         Boton(&asistente, QStringLiteral("Atrás"))->click();
         QCOMPARE(asistente.Hechas().size(), 1);
+        QTest::mouseDClick(asistente.windowHandle(), Qt::LeftButton, {},
+                           siguiente->mapTo(&asistente, siguiente->rect().center()));
+        QCOMPARE(asistente.Hechas().size(), 2);
+        QVERIFY(asistente.isVisible()); // the last page, which nobody has read yet
+        Boton(&asistente, QStringLiteral("Atrás"))->click();
         siguiente->click();
         siguiente->click();
         QCOMPARE(asistente.result(), int(QDialog::Accepted));
