@@ -11,14 +11,23 @@
 
 namespace {
 
-/// Turns one page for a double click, too: the second half is not meant for the page that the first has opened.
+/// Turns one page for a double click, too: the second half is not meant for the page that the first has opened, and
+/// leaves the keyboard there.
 class BotonDePagina : public QPushButton
 {
 public:
-    using QPushButton::QPushButton;
+    BotonDePagina(const QString& texto, const QStackedWidget* pila) : QPushButton(texto), m_pila(pila) {}
 
 protected:
-    void mouseDoubleClickEvent(QMouseEvent*) override {}
+    void mouseDoubleClickEvent(QMouseEvent*) override
+    {
+        const QWidget* pagina = m_pila->currentWidget();
+        if (QWidget* campo = pagina ? pagina->focusWidget() : nullptr)
+            campo->setFocus(Qt::TabFocusReason);
+    }
+
+private:
+    const QStackedWidget* m_pila;
 };
 
 } // namespace
@@ -39,8 +48,8 @@ ZCBaseWizard::ZCBaseWizard(QWidget* parent, const QString& titulo, const QString
 
     m_pLayoutBotones = new QHBoxLayout;
     m_pLayoutBotones->addStretch();
-    m_pLayoutBotones->addWidget(m_botonBack = new BotonDePagina(tr("&Atrás")));
-    m_pLayoutBotones->addWidget(m_botonNext = new BotonDePagina);
+    m_pLayoutBotones->addWidget(m_botonBack = new BotonDePagina(tr("&Atrás"), m_pila));
+    m_pLayoutBotones->addWidget(m_botonNext = new BotonDePagina({}, m_pila));
     m_pLayoutBotones->addSpacing(12);
     m_pLayoutBotones->addWidget(m_botonCancel = new QPushButton(tr("&Cancelar")));
     layout->addLayout(m_pLayoutBotones);

@@ -284,6 +284,14 @@ private slots:
         siguiente->click();
         QVERIFY(ultima.isVisible());
         QCOMPARE(primera.m_llamadas.count(QStringLiteral("siguiente")), 2);
+
+        // A double click turns one page, and people write there.
+        Boton(&asistente, QStringLiteral("Atrás"))->click();
+        primera.m_texto->setText(QStringLiteral("largo"));
+        QTest::mouseDClick(asistente.windowHandle(), Qt::LeftButton, {},
+                           siguiente->mapTo(&asistente, siguiente->rect().center()));
+        QCOMPARE(QApplication::focusWidget(), media.m_texto);
+        siguiente->click();
         ultima.m_texto->setText(QStringLiteral("y"));
         siguiente->click();
         QCOMPARE(asistente.result(), int(QDialog::Accepted));
