@@ -176,6 +176,8 @@ QVariant ZCRejillaModel::headerData(int seccion, Qt::Orientation orientacion, in
         const ZCFormula& titulo = GetContenidoCabeceraColumna(columna);
         return titulo.isEmpty() ? columna->GetNombre() : TextoLeido(CalculaEnActual(titulo));
     }
+    if (orientacion == Qt::Vertical && rol == Qt::UserRole) // whose row it is, whatever is shown there
+        return GetDir(seccion) ? QVariant(GetDir(seccion)) : QVariant();
     if (orientacion == Qt::Vertical && m_mapaRejilla && EsMultiseleccionRejilla(m_mapaRejilla) &&
         IsToggleCabeceraVertical(m_mapaRejilla)) {
         constexpr int ancho = 24;

@@ -143,7 +143,8 @@ void ZCMapRejillaTableView::MiraTeclas(const QMouseEvent* evento)
 
 static QPair<int, QVariant> NombreDe(const QModelIndex& celda)
 {
-    return {celda.column(), celda.isValid() ? celda.model()->headerData(celda.row(), Qt::Vertical) : QVariant()};
+    return {celda.column(),
+            celda.isValid() ? celda.model()->headerData(celda.row(), Qt::Vertical, Qt::UserRole) : QVariant()};
 }
 
 void ZCMapRejillaTableView::mousePressEvent(QMouseEvent* evento)

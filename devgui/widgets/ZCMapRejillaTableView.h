@@ -59,7 +59,7 @@ private:
     bool m_dobleClick = false;
     bool m_sueltaDoble = false;      ///< the mouse button goes up after a double click
     QPersistentModelIndex m_pulsada; ///< the cell of the last click
-    /// Its column, and how its row is called at the side: they find it when the list was filled anew since.
+    /// Its column, and whose row it is: they find it when the list was filled anew since.
     QPair<int, QVariant> m_nombrePulsada{-1, {}};
     QPersistentModelIndex m_abierta; ///< by a click, which may be the first half of a double one
     bool m_estira = false;           ///< not where the widths themselves are edited

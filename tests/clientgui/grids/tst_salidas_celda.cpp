@@ -334,7 +334,7 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida_data()
     QTest::addColumn<bool>("nueva"); // and empty: it goes, and the list moves below the mouse
     QTest::addColumn<bool>("fija");  // the cell that is clicked cannot be written
     QTest::addColumn<int>("boton");
-    QTest::addColumn<bool>("marcas"); // beside the rows, which have no names then
+    QTest::addColumn<bool>("marcas"); // beside the rows instead of numbers
     QTest::newRow("grid with marks") << false << false << false << int(Qt::LeftButton) << true;
     for (const bool titan : {false, true})
         for (const bool nueva : {false, true})
@@ -377,7 +377,7 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     QCOMPARE(m_vista->GetDirActual(), pulsada);
     QCOMPARE(m_celdas->currentIndex().column(), columna);
     // Who takes back what he has begun there goes on.
-    if (!titan && !nueva && !fija && !marcas && boton == Qt::LeftButton) {
+    if (!titan && !nueva && !fija && boton == Qt::LeftButton) {
         for (const bool refrescada : {false, true}) {
             QTest::keyClick(Ventana(), Qt::Key_Escape);
             QVERIFY(!m_vista->EstaEditando());
