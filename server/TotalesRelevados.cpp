@@ -113,10 +113,13 @@ public:
                 MiraTotal(*maestra->second, suma.first, suma.second);
         }
         for (const auto& ido : m_idos) {
-            const ZCRelevo::Tabla& maestra = *m_tablas.at(ido.first->GetObjetoPadre());
-            const int i = Lugar(maestra.diseno, ido.first);
-            if (i >= 0)
-                Anade(maestra, maestra.disenoAhora.at(i).nombre, ido.first, ido.second).seVa = true;
+            const auto maestra = m_tablas.find(ido.first->GetObjetoPadre());
+            const int i = maestra == m_tablas.end() ? -1 : Lugar(maestra->second->diseno, ido.first);
+            if (i < 0)
+                continue;
+            Total& suyo = Anade(*maestra->second, maestra->second->disenoAhora.at(i).nombre, ido.first, ido.second);
+            suyo.seVa = true;
+            suyo.conSuTabla = maestra->second->SeVa();
         }
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             MiraDevueltos(tabla);
@@ -163,7 +166,7 @@ private:
             const ZCMapObjeto* ahora = m_version.GetSucesor(sumando.total);
             if (ahora && !EsCampoFormula(GetTipoCampo(ahora)))
                 m_sumas[ahora].antes.append(sumando);
-            else if (m_version.GetSucesor(sumando.total->GetObjetoPadre()))
+            else
                 m_idos[sumando.total].append(sumando);
         }
     }
@@ -233,7 +236,7 @@ private:
         if (viejo)
             m_porLeer.append({m_relevados.m_totales.size(), viejo, &maestra});
         m_sumandos += sumandos;
-        m_relevados.m_totales.push_back({maestra.id, campo, false, {}, {}, {}});
+        m_relevados.m_totales.push_back({maestra.id, campo, false, false, {}, {}, {}});
         return m_relevados.m_totales.back();
     }
 
@@ -244,11 +247,11 @@ private:
         const QString campo = total->GetIdentificador().GetTexto(), marca = MarcaTotal(total);
         const int lugar = Lugar(maestra.disenoAhora, total);
         const QString apartado = GetApartado(maestra, campo);
-        if (lugar < 0) {
+        if (lugar < 0 || !maestra.vieja) {
             const QHash<zdir, ValorConservado> propias = LeeDeCampo(m_acceso.GetConexion(), maestra.id, apartado);
             const bool esDeTotal = EsDeTotal(m_acceso.GetConexion(), maestra.id, apartado);
-            if (!esDeTotal && !propias.isEmpty())
-                return; // an older server has put it aside, and it comes back as it was
+            if (!esDeTotal && (lugar >= 0 || !propias.isEmpty()))
+                return; // an older server has put it aside, or nobody else added to it: it comes back as it was
             Total& suyo = Anade(maestra, campo);
             for (auto propia = propias.cbegin(); propia != propias.cend(); ++propia)
                 suyo.propia.insert(propia.key(), propia->valor);
@@ -261,9 +264,8 @@ private:
             return;
         }
         const ZCMapObjeto* viejo =
-            maestra.vieja ? maestra.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(maestra.diseno.at(lugar).nombre))
-                          : nullptr;
-        if (!viejo) // the master comes back with what it had
+            maestra.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(maestra.diseno.at(lugar).nombre));
+        if (!viejo)
             return;
         const bool sumaba = !suma.antes.isEmpty() || SeDejoEn(marca);
         if (sumaba ? m_version.SonLosMismos(suma.antes, suma.ahora) && !LeeDeOtraForma(viejo, suma.antes)
@@ -424,7 +426,8 @@ void TotalesRelevados::Aparta(ZCConexion& conexion, bool conserva) const
         if (!total.seVa)
             continue;
         if (!conserva) {
-            RecuerdaCampoIdo(conexion, total.tabla, total.campo);
+            if (!total.conSuTabla)
+                RecuerdaCampoIdo(conexion, total.tabla, total.campo);
             continue;
         }
         Conserva(conexion, total.tabla, total.campo, 0, {deTotal, ZCDato()});

@@ -37,7 +37,7 @@ private:
     {
         quint32 tabla;
         QString campo; ///< by its next name
-        bool seVa;
+        bool seVa, conSuTabla;
         QHash<zdir, ZCDato> propia; ///< by record; what is not there is nothing
         QHash<zdir, ZCDato> tenia;  ///< the whole, of one that goes
         QSet<quint32> yaSumaron;    ///< tables of which the own part holds what they have added

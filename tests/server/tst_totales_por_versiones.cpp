@@ -127,6 +127,38 @@ private slots:
         QCOMPARE(dichoAlVolver, alVolver);
     }
 
+    /// Somebody goes back to the version without coaches for a day.
+    void laMaestraFaltaUnDia()
+    {
+        ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"});
+        ZCMapObjeto* visitas = Tabla("VISITAS", {"IMPORTE"}, coches);
+        Suma(visitas, coches, "TALLER", "IMPORTE");
+        QCOMPARE(Instala(), QString());
+        for (const char* coche : {"1", "2"})
+            Agrega(coches, {{"ID", coche}, {"TALLER", "12"}});
+        escrito = {{"COCHES.TALLER 1", 12}, {"COCHES.TALLER 2", 12}};
+        Agrega(visitas, {{"ID", "1"}, {"COCHES", "1"}, {"IMPORTE", "100"}});
+        Compara();
+
+        const QByteArray suyos = Imagen(coches);
+        visitas->DeleteAllObjetos(moActualizacion);
+        ZCMapObjeto* coche = visitas->GetObjeto(moCampo, Id("COCHES"));
+        PonPropiedad(coche, Campo_TipoEnlace, qint8(cpNinguno));
+        PonPropiedad(coche, Campo_TablaEnlazada, ZCIdentificadorRef());
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("COCHES")));
+        QCOMPARE(Instala(), QString());
+        for (const char* visita : {"2", "3"})
+            Agrega(visitas, {{"ID", visita}, {"COCHES", "2"}, {"IMPORTE", "100"}});
+
+        QDataStream flujo(suyos);
+        coches = s->GetCajaDatos()->LoadBinaryNewObjeto(moTabla, flujo);
+        PonPropiedad(coche, Campo_TipoEnlace, qint8(cpMaestro));
+        PonPropiedad(coche, Campo_TablaEnlazada, coches->GetFullID());
+        Suma(visitas, coches, "TALLER", "IMPORTE");
+        QCOMPARE(Instala(), QString());
+        Compara();
+    }
+
     void laUltimaVisita()
     {
         ZCMapObjeto* flotas = Tabla("FLOTAS", {});
