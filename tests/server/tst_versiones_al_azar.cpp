@@ -604,7 +604,7 @@ private:
             const QString suyo = dicho.campo.section('\n', 0, 0), nuevo = dicho.texto.section('\n', 0, 0);
             switch (dicho.tipo) {
             case ZCCambioInstalacion::ValoresCortados: return suyo == ahora;
-            case ZCCambioInstalacion::CampoRenombrado: return suyo == antes || nuevo == ahora;
+            case ZCCambioInstalacion::CampoRenombrado: return nuevo == ahora || (suyo == antes && !dicho.EsSuyo());
             default: return !antes.isEmpty() && suyo.section(',', 0, 0) == antes;
             }
         }
@@ -719,7 +719,11 @@ private:
                         empieza = false;
                     }
         }
-        empieza = empieza && (antes || esNuevo);
+        // Who is asked whether he wants back what he had typed there gets that, or what he sees.
+        const bool preguntado = std::any_of(dichos.cbegin(), dichos.cend(), [&](const ZCCambioInstalacion& dicho) {
+            return dicho.EsSuyo() && dicho.campo.section('\n', 0, 0) == campo.nombre;
+        });
+        empieza = empieza && (antes || esNuevo) && !preguntado;
         const auto queda = [&](size_t n) { return QueEmpieza(h, campo, n); };
         if (empieza && antes && !antes->forma->EsCalculada())
             Aparta(h, *antes);
@@ -771,12 +775,16 @@ private:
                     esOtro && !leia.EsNada() ? qMax(dudoso, Compara(leia, ahora)) : Compara(leia, ahora);
                 cambio.Anota(leia, ahora, esSuyo || pasa ? qMin(dudoso, parecido) : parecido);
             }
-            // Nobody gets back what he has refused, or what was not kept.
-            const bool sePierde = !conserva && !leia.EsNada() && Compara(leia, ahora) == distinto;
+            // Nobody gets back what he has refused, or what was not kept. Who wants a field to have what it had, and
+            // cannot see it there yet, refuses nothing: that stays kept.
+            const bool sigueGuardado = !antes && !esNuevo && ahora.EsNada();
+            const bool sePierde = !conserva && !sigueGuardado && !leia.EsNada() && Compara(leia, ahora) == distinto;
             if (dijoNo || (sePierde && !seCalculaba))
                 suyo.leidos[n].clear();
             if (!sePierde && !empieza)
                 suyo.leidos[n] << leia;
+            if (!antes && h.traspasos.contains(campo.marca) && Compara(Entiende(forma, queda(n)), ahora) == igual)
+                suyo.leidos[n] << queda(n); // it came back with nothing of its own, and has begun with that
             suyo.leidos[n] << ahora;
             suyo.leido[n] = ahora;
         }
