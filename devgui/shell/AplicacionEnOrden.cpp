@@ -663,6 +663,12 @@ void AplicacionEnOrden::PonReloj(int ms)
 void AplicacionEnOrden::ActivaLaQueTieneTeclado()
 {
     const QWindow* foco = focusWindow();
+    // Of a dialog that goes as it comes Qt hears too late, and keeps to it when X has given the keyboard back.
+    const quint32 devuelto = foco && !foco->isVisible() ? m_x->GetVentanaConTeclado() : 0;
+    if (QWidget::find(devuelto)) {
+        m_x->DaTeclado(0);
+        m_x->DaTeclado(devuelto);
+    }
     QWidget* ventana = foco && foco->isVisible() && !activePopupWidget() ? QWidget::find(foco->winId()) : nullptr;
     if (ventana && !activeWindow())
         setActiveWindow(ventana);

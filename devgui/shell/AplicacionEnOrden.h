@@ -80,7 +80,7 @@ private:
     const QWidget* GetEspera() const;
     void Cuenta(QObject* receptor, const QEvent*);
     void PonReloj(int ms);
-    static void ActivaLaQueTieneTeclado();
+    void ActivaLaQueTieneTeclado();
     void Turno();
     void DaSiguiente();
     static QWindow* GetDestino();
