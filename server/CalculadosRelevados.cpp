@@ -53,8 +53,7 @@ const ZCMapObjeto* GetCampoDeAntes(const ZCMapObjeto* vieja, const QString& nomb
     return ahora && tocayo && version.GetSucesor(tocayo) ? nullptr : tocayo;
 }
 
-} // namespace
-
+/// The formula with the names of the installed version, or `falta`: what that does not have.
 ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, const VersionSiguiente& version,
                             QString& falta)
 {
@@ -77,8 +76,6 @@ ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, 
     }
     return ZCFormula(nombres.GetTexto());
 }
-
-namespace {
 
 /// What the maker has said of a field, where that counts.
 Origen GetTraspaso(const ZCMapObjeto* campo, const ZCRelevo::Tabla& tabla, const VersionSiguiente& version)

@@ -6,10 +6,6 @@
 
 class ZCAccesoDatos;
 
-/// A formula of the next version with the names that the table `vieja` has in the installed one, or `falta`: what that
-/// does not have.
-ZCFormula GetFormulaDeAntes(const ZCFormula&, const ZCMapObjeto* vieja, const VersionSiguiente&, QString& falta);
-
 /// What the installed version gives in each record for fields that begin with it: computed ones that people may write
 /// from now on, and new ones whose table says so (TraspasoCampo).
 class CalculadosRelevados

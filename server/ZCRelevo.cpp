@@ -9,7 +9,6 @@
 #include "core/model/Marcas.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/records/VersionSiguiente.h"
-#include "server/CalculadosRelevados.h"
 #include "server/TablaGuardada.h"
 #include "server/ZCBaseDatos.h"
 
@@ -517,8 +516,7 @@ static bool EstaDicho(const ZCMapObjeto* antes, const ZCMapObjeto* ahora, const 
         return true;
     if (!GetTraspasoDeCampo(tabla, antes->GetIdentificador(), dicho, &dicha) || !formula != !dicha)
         return false;
-    QString falta;
-    return formula ? *formula == *dicha || GetFormulaDeAntes(*formula, tabla, version, falta) == *dicha
+    return formula ? *formula == *dicha || version.DiceLoMismo(tabla, *dicha, *formula)
                    : !viejo.trimmed().compare(dicho.trimmed(), Qt::CaseInsensitive);
 }
 
