@@ -479,8 +479,10 @@ void tst_factura_cliente::emiteConPreguntas()
     const QString fecha = m_yo.Muestra("FECHA");
     m_yo.Escribe(m_yo.Control("FECHA"), QDate::currentDate().addDays(20).toString("dd/MM/yyyy"));
     QVERIFY(Dice("Emitir", QMessageBox::Ok).contains("fecha"));
-    // An earlier one than that of the last invoice.
-    m_yo.Escribe(m_yo.Control("FECHA"), QDate::currentDate().addDays(-1).toString("dd/MM/yyyy"));
+    // An earlier one than that of the last invoice, unless each year has its own.
+    const QDate ayer = QDate::currentDate().addDays(-1);
+    const bool otroAno = ayer.year() != QDate::currentDate().year();
+    m_yo.Escribe(m_yo.Control("FECHA"), ayer.toString("dd/MM/yyyy"));
     const auto vence = [this](int dias) {
         const QString fecha = QDate::currentDate().addDays(dias).toString("dd/MM/yyyy");
         m_yo.Escribe(m_yo.Control("VENCIMIENTO"), fecha);
@@ -491,12 +493,15 @@ void tst_factura_cliente::emiteConPreguntas()
     QVERIFY(EstaEn("VENCIMIENTO"));
     const QString acordado = vence(77);
     QString fechas, existencias;
-    m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &fechas), m_yo.Responde(QMessageBox::Yes, &existencias)});
+    if (otroAno)
+        m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &existencias)});
+    else
+        m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &fechas), m_yo.Responde(QMessageBox::Yes, &existencias)});
     QVERIFY(m_yo.Pulsa("Emitir"));
     QCOMPARE(m_yo.Pendiente(), QString());
-    QVERIFY2(fechas.contains("Ya hay una factura"), qPrintable(fechas));
+    QVERIFY2(otroAno || fechas.contains("Ya hay una factura"), qPrintable(fechas));
     QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
-    QCOMPARE(m_yo.Muestra("FECHA"), fecha);
+    QCOMPARE(m_yo.Muestra("FECHA"), otroAno ? ayer.toString("dd/MM/yyyy") : fecha);
     QCOMPARE(m_yo.Muestra("VENCIMIENTO"), acordado);
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", "LIB002").Texto("EXISTENCIAS"), QString("-1"));
 }
