@@ -2,7 +2,6 @@
 
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/kinds/TraspasoCampo.h"
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCRunVariables.h"
@@ -142,13 +141,10 @@ private:
     enum Comienzo { sinDecir, conEste, conOtraCosa };
     static Comienzo GetComienzo(const ZCRelevo::Tabla& tabla, const QString& nuevo, const QString& ido)
     {
-        QString viejo;
-        const ZCFormula* formula = nullptr;
-        if (!tabla.estrenan.contains(nuevo) ||
-            !GetTraspasoDeCampo(tabla.nueva, ZCIdentificadorPrimario(nuevo), viejo, &formula))
+        const auto estreno = tabla.estrenan.constFind(nuevo);
+        if (estreno == tabla.estrenan.cend())
             return sinDecir;
-        const QStringList suyos{ido, NombreCampo(tabla.vieja, ido)};
-        return !formula && suyos.contains(viejo.trimmed(), Qt::CaseInsensitive) ? conEste : conOtraCosa;
+        return estreno->viejo && estreno->viejo == Campo(tabla.vieja, ido) ? conEste : conOtraCosa;
     }
 
     void MiraCampos(const ZCRelevo::Tabla& tabla)

@@ -1,5 +1,7 @@
 #include "server/ZCRelevo.h"
 
+#include "core/formula/FormulaCompilada.h"
+#include "core/formula/FormulaNombres.h"
 #include "core/formula/ResultadoFormula.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/Tabla.h"
@@ -461,7 +463,51 @@ VersionSiguiente ZCRelevo::GetVersion() const
 
 // Fields that begin with what their "Traspaso de campo" says
 
-const ZCMapObjeto* ZCRelevo::BuscaCampoEscrito(const ZCMapObjeto* tabla, const QString& escrito)
+namespace {
+
+/// What a name of the next version means in the installed one: the field that it was, or one that goes. Null when it is
+/// new.
+const ZCMapObjeto* GetCampoDeAntes(const ZCMapObjeto* vieja, const QString& nombre, const VersionSiguiente& version)
+{
+    const ZCIdentificadorPrimario id = LeeIdentificadorFormula(nombre);
+    const ZCMapObjeto* nueva = version.GetSucesor(vieja);
+    const ZCMapObjeto* ahora = nueva ? nueva->GetObjeto(moCampo, id) : nullptr;
+    for (const ZCMapObjeto* campo : GetSubObjetos(vieja, moCampo))
+        if (ahora && version.GetSucesor(campo) == ahora)
+            return campo;
+    if (const ZCMapObjeto* suyo = ahora ? ZCRelevo::BuscaCampo(vieja, ahora->GetMarca()) : nullptr)
+        return suyo; // which begins anew, under another name perhaps
+    const ZCMapObjeto* tocayo = vieja->GetObjeto(moCampo, id);
+    return ahora && tocayo && version.GetSucesor(tocayo) ? nullptr : tocayo;
+}
+
+/// The formula with the names of the installed version. What that does not have is `falta`, and keeps its name.
+ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, const VersionSiguiente& version,
+                            QString& falta)
+{
+    FormulaNombres nombres(formula.GetTexto());
+    while (nombres.Siguiente()) {
+        const ZCMapObjeto* tabla = nombres.GetClase() == LexicoFormula::campo ? vieja : nullptr;
+        int inicio = 0;
+        for (const QString& nombre : nombres.GetRuta()) {
+            if (!tabla) // behind a link to a fixed list
+                break;
+            const ZCMapObjeto* campo = GetCampoDeAntes(tabla, nombre, version);
+            if (!campo) {
+                if (falta.isEmpty())
+                    falta = nombres.GetNombre();
+                break;
+            }
+            nombres.Cambia(inicio, nombre.size(), campo->GetIdentificador().GetTexto());
+            inicio += nombre.size() + 1;
+            tabla = GetMapTablaEnlazada(campo);
+        }
+    }
+    return ZCFormula(nombres.GetTexto());
+}
+
+/// The one that somebody has typed: the identifier, or the name that he sees.
+const ZCMapObjeto* BuscaCampoEscrito(const ZCMapObjeto* tabla, const QString& escrito)
 {
     const QString dicho = escrito.trimmed();
     if (dicho.isEmpty()) // as the names of many fields are
@@ -474,6 +520,20 @@ const ZCMapObjeto* ZCRelevo::BuscaCampoEscrito(const ZCMapObjeto* tabla, const Q
     });
     return suyo == campos.end() ? nullptr : *suyo;
 }
+
+/// Whether the installed transfer of a field has said the same. The formula has the names of that version.
+bool EstaDicho(const ZCMapObjeto* campo, const QString& viejo, const ZCFormula& formula)
+{
+    const ZCMapObjeto* tabla = campo->GetObjetoPadre();
+    QString dicho;
+    const ZCFormula* dicha = nullptr;
+    if (!GetTraspasoDeCampo(tabla, campo->GetIdentificador(), dicho, &dicha) || formula.isEmpty() != !dicha)
+        return false;
+    return dicha ? VersionSiguiente({}).EsLaMisma(tabla, *dicha, formula)
+                 : !viejo.trimmed().compare(dicho.trimmed(), Qt::CaseInsensitive);
+}
+
+} // namespace
 
 bool ZCRelevo::SeEscribe(const ZCMapObjeto* campo) const
 {
@@ -503,21 +563,6 @@ void ZCRelevo::MiraTraspasos(const Respuestas& respuestas)
             if (SeEscribe(campo) && !respuestas.renombres.contains(suyos + Nombre(campo))) // else somebody knows better
                 MiraTraspaso(tabla, campo, version);
     }
-}
-
-/// Whether the installed transfer of the field has said it before, or it happens without any.
-static bool EstaDicho(const ZCMapObjeto* antes, const ZCMapObjeto* ahora, const VersionSiguiente& version)
-{
-    const ZCMapObjeto* tabla = antes->GetObjetoPadre();
-    QString viejo, dicho;
-    const ZCFormula *formula = nullptr, *dicha = nullptr;
-    GetTraspasoDeCampo(ahora->GetObjetoPadre(), ahora->GetIdentificador(), viejo, &formula);
-    if (!formula && version.GetSucesor(antes) == ahora && ZCRelevo::BuscaCampoEscrito(tabla, viejo) == antes)
-        return true;
-    if (!GetTraspasoDeCampo(tabla, antes->GetIdentificador(), dicho, &dicha) || !formula != !dicha)
-        return false;
-    return formula ? *formula == *dicha || version.DiceLoMismo(tabla, *dicha, *formula)
-                   : !viejo.trimmed().compare(dicho.trimmed(), Qt::CaseInsensitive);
 }
 
 /// Whether links of other tables find its record by the field.
@@ -556,7 +601,14 @@ void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const Versio
                                       [&](const ZCMapObjeto* antes) { return version.GetSucesor(antes) == campo; });
     const bool sigue = seguido != campos.end();
     const ZCMapObjeto* antes = sigue ? *seguido : BuscaCampo(tabla.vieja, MarcaCampo(campo)); // it led elsewhere
-    if (antes && EstaDicho(antes, campo, version))
+    Estreno estreno;
+    if (formula)
+        estreno.formula = GetFormulaDeAntes(*formula, tabla.vieja, version, estreno.falta);
+    else if (const ZCMapObjeto* suyo = BuscaCampoEscrito(tabla.vieja, viejo); suyo && GetTipoCampo(suyo) != tcObjeto)
+        estreno.viejo = suyo;
+    else
+        estreno.falta = viejo.trimmed();
+    if (antes && ((sigue && estreno.viejo == antes) || EstaDicho(antes, viejo, estreno.formula)))
         return;
     const QStringList vuelven = tabla.conservados.keys(nombre);
     const bool escrito = std::any_of(vuelven.cbegin(), vuelven.cend(),
@@ -567,7 +619,7 @@ void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const Versio
         tabla.sinEstrenar.append(nombre);
         return;
     }
-    Estreno estreno{sigue ? antes : nullptr, {}};
+    estreno.antes = sigue ? antes : nullptr;
     if (antes && (sigue || (!vuelven.isEmpty() && !escrito))) {
         // What people have written there goes, and no later version of the same field draws it back. Who makes that
         // anew is offered first what it held last: this sorts behind.

@@ -40,6 +40,9 @@ public:
     /// A field that begins with what its "Traspaso de campo" says.
     struct Estreno
     {
+        const ZCMapObjeto* viejo = nullptr; ///< it begins with what this one of the installed version has
+        ZCFormula formula;                  ///< ...or gives, over its records
+        QString falta;                      ///< what the installed version does not have, or cannot give
         const ZCMapObjeto* antes = nullptr; ///< as what the table has had it until now; null for a new one
         QString aparte;                     ///< the name for what it held, or showed, until then
     };
@@ -102,8 +105,6 @@ public:
     static bool SonCompatibles(const QString& clase, const QString& otra);
     /// The field of a table that has the mark, stored or computed; null when there is none.
     static const ZCMapObjeto* BuscaCampo(const ZCMapObjeto* tabla, const QString& marca);
-    /// The one that somebody has typed: the identifier, or the name that he sees.
-    static const ZCMapObjeto* BuscaCampoEscrito(const ZCMapObjeto* tabla, const QString& escrito);
     /// Whether an installation may write in a field of the next version: neither in a total, nor in what lies beside
     /// the record, nor in a key that others work out.
     bool SeEscribe(const ZCMapObjeto* campo) const;

@@ -30,9 +30,6 @@ public:
     /// says so, and so does all that it reads. A computed field that is stored from now on keeps what it gave.
     bool EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
 
-    /// Only that it says so, whatever becomes of what it reads.
-    bool DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
-
     /// Whether a link of the next version finds the same masters as the loaded one. Keys may be stored in another way.
     bool DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
     /// What the records of a table of the next version add to their masters, or set there.
@@ -66,6 +63,8 @@ private:
     const ZCMapCaja* GetCaja(const QString& id) const;
     const ZCMapObjeto* BuscaSucesor(const ZCMapObjeto*) const;
     const ZCMapObjeto* BuscaPorMarca(const ZCContenedorMapObjetos&, EMITipoMapObjeto, const QString& marca) const;
+    /// Only that it says so, whatever becomes of what it reads.
+    bool DiceLoMismo(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
     bool SigueIgual(const ZCMapObjeto* leido) const;
     /// Whether an index leads to the same records. Its keys may be longer.
     bool HallaLasMismas(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;

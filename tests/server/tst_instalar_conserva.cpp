@@ -1597,6 +1597,30 @@ private slots:
         QCOMPARE(LeeDe(s->pedidos, 1, "DE"), QString("000002"));
     }
 
+    void unEnlaceConOtroNombreNoRepiteSuTraspaso_data()
+    {
+        QTest::addColumn<QString>("formula");
+        QTest::newRow("the same") << "if(#A=\"P1\",\"000002\",\"000001\")";
+        QTest::newRow("written in another way") << "if( #a = \"P1\", \"000002\", \"000001\" )";
+    }
+    void unEnlaceConOtroNombreNoRepiteSuTraspaso()
+    {
+        QFETCH(QString, formula);
+        PonEnlace(s->pedidos, "DE", s->pedidos)->SetMarca("enlace");
+        ZCMapObjeto* traspaso = s->pedidos->NewObjeto(moTraspasoCampo);
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("DE"));
+        PonPropiedad(traspaso, TraspasoCampo_Formula,
+                     ZCFormula(QStringLiteral("if(#DE=\"P1\",\"000002\",\"000001\")")));
+        QVERIFY(Instala());
+        CambiaDe(s->pedidos, 1, {{"DE", "P1"}});
+        Renombra(s->pedidos, moCampo, "DE", "A", "enlace");
+        PonPropiedad(s->pedidos->GetObjeto(moCampo, Id("A")), Campo_TablaEnlazada, s->clientes->GetFullID());
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("A"));
+        PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula(formula));
+        QVERIFY(Instala());
+        QCOMPARE(LeeDe(s->pedidos, 1, "A"), QString());
+    }
+
     /// For a field that is not what it was, and in the version that says it first. Ana has a balance of 12.50, and was
     /// born on 15 January.
     void unTraspasoValeUnaVezParaLoQueEsOtro_data()
