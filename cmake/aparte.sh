@@ -33,6 +33,8 @@ done
 [ -z "${ZCL_PLATAFORMA:-}" ] || set -- DISPLAY="${DISPLAY:-}" XAUTHORITY="${XAUTHORITY:-$HOME/.Xauthority}" "$@"
 # Random walks find what is used long after it was freed; for all others a little freed memory is kept for that.
 case $programa in *_azar*) liberado= ;; *) liberado=:quarantine_size_mb=16 ;; esac
+# The leak check takes a plugin's thread-local memory for another kind where it begins 16 bytes into a page, and crashes.
+liberado=$liberado:intercept_tls_get_addr=0
 # The driver of the graphics card loses a little memory on some machines, and nobody draws with it.
 set -- QT_XCB_GL_INTEGRATION=none "$@"
 # Only a test function that hangs is ended, also on a busy machine; before ctest's limit, so that the log names it. A long

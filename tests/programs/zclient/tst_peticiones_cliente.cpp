@@ -200,6 +200,8 @@ void TestPeticionesCliente::waits()
         empieza();
         QVERIFY(yo.Pulsa("Emitir"));
         QTRY_VERIFY_WITH_TIMEOUT(titulo().startsWith("Factura 20"), Persona::mucho);
+        const auto* emitidas = yo.Control("LINEAS")->findChild<QTableView*>();
+        QTRY_VERIFY_WITH_TIMEOUT(emitidas->model()->rowCount() >= 3 && EstaLlena(emitidas), Persona::mucho);
         acaba("issue");
         m_ventana->closeView();
     }
@@ -212,7 +214,7 @@ void TestPeticionesCliente::waits()
     QVERIFY(yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(titulo(), QString("Clientes"), Persona::mucho);
     acaba("customer");
-    const QMap<QByteArray, int> maximos{{"new invoice", 1}, {"line", 5}, {"issue", 9}, {"customer", 1}};
+    const QMap<QByteArray, int> maximos{{"new invoice", 1}, {"line", 5}, {"issue", 10}, {"customer", 1}};
     for (auto i = maximos.cbegin(); i != maximos.cend(); ++i) {
         const QList<int>& suyas = esperas[i.key()];
         const auto sobran = std::count_if(suyas.cbegin(), suyas.cend(), [&](int n) { return n > i.value(); });
