@@ -625,9 +625,15 @@ void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const Versio
         // anew is offered first what it held last: this sorts behind.
         const QString marca = MarcaCampo(antes);
         const QStringList conservados = tabla.conservados.keys() + tabla.conservados.values();
+        const auto ocupado = [&](const QString& aparte) {
+            const QString suya = Aparcado(aparte).marca; // by which nothing else may come back
+            return conservados.contains(aparte) ||
+                   (suya != marca && (BuscaCampo(tabla.nueva, suya) ||
+                                      std::any_of(conservados.cbegin(), conservados.cend(),
+                                                  [&](const QString& otro) { return Aparcado(otro).marca == suya; })));
+        };
         estreno.aparte = Aparca(BuscaCampo(tabla.nueva, marca) ? marca + QLatin1Char('~') : marca, Nombre(antes),
-                                ClaseCampo(antes, false),
-                                [&conservados](const QString& otro) { return conservados.contains(otro); });
+                                ClaseCampo(antes, false), ocupado);
         for (CampoGuardado& guardado : tabla.disenoAhora)
             if (guardado.nombre == nombre)
                 guardado.nombre = estreno.aparte;

@@ -1761,6 +1761,36 @@ private slots:
         QCOMPARE(Lee(1, "CAMPO"), QString("Peñíscola"));
     }
 
+    /// Two transfers have put away what it held, and somebody has wanted the first of that back.
+    void loQueVuelveDosVecesEsLoMismo()
+    {
+        const CampoDeVersion enlace{tcAlfa40, 4, 0, "", "", "PEDIDOS"};
+        Pon(enlace);
+        QVERIFY(Instala());
+        Cambia(1, "CAMPO", "P1");
+        for (const CampoDeVersion& vacio :
+             {CampoDeVersion{tcTiempo, 4, 0, "", "\"\""}, {tcHora, 3, 0, "", "if(#NAME=\"\",\"1\",\"\")"}}) {
+            Pon(vacio);
+            QVERIFY(Instala());
+        }
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
+        Pon(enlace);
+        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca("nueva");
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES: CAMPO vuelve a tener lo que tenía (1 registro)"});
+        const QString marca = respuesta.cambios.first().marca; // the project has it from now on
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QCOMPARE(Lee(1, "CAMPO"), QString("P1"));
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
+        QVERIFY(Instala());
+        Pon(enlace);
+        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca(marca);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "CAMPO"), QString("P1"));
+    }
+
     /// 15.125 in a field for whole numbers: nobody has said anything of decimals.
     void losCentimosQueSePierdenSeDicen()
     {

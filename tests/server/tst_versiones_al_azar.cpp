@@ -625,8 +625,12 @@ private:
                 if (dicho.aceptado && !dicho.marca.isEmpty() && dicho.texto.section('\n', 0, 0) == campo.nombre) {
                     campo.marca = dicho.marca;
                     const QString apartado = dicho.marca + '/' + dicho.campo;
-                    if (h.apartados.contains(apartado))
-                        h.recuerdos[campo.marca] = h.apartados.value(apartado);
+                    if (!h.apartados.contains(apartado))
+                        continue;
+                    Recuerdo& suyo = h.recuerdos[campo.marca] = h.apartados.value(apartado);
+                    const Campo* tocayo = Tocayo(h, campo); // where there was nothing, it goes on with what that showed
+                    for (size_t n = 0; tocayo && n < fichas; ++n)
+                        suyo.leidos[n] << h.recuerdos.value(tocayo->marca).leido[n];
                 }
         }
         h.registros.clear();
@@ -812,7 +816,10 @@ private:
     static void Aparta(Historia& h, const Campo& antes)
     {
         QString marca = Busca(h.campos, antes.marca) ? antes.marca + '~' : antes.marca;
-        while (h.apartados.contains(marca + '/' + antes.nombre))
+        const auto esDeOtro = [&] { // with another name perhaps
+            return marca != antes.marca && h.apartados.lowerBound(marca + '/') != h.apartados.lowerBound(marca + '0');
+        };
+        while (h.apartados.contains(marca + '/' + antes.nombre) || esDeOtro())
             marca += '\'';
         h.apartados.insert(marca + '/' + antes.nombre, h.anteriores.value(antes.marca));
     }
