@@ -1,5 +1,6 @@
 #include "server/CambiosDeTotales.h"
 
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/VersionSiguiente.h"
 #include "server/AportesDeRegistros.h"
@@ -15,56 +16,116 @@
 
 using TotalQueCambia = VersionSiguiente::Total;
 
-/// The loaded links that lead to it, in either version.
-static QVector<Sumando> GetEnlaces(const TotalQueCambia& total, const VersionSiguiente& version)
+using PorMaestro = AportesDeRegistros::PorMaestro;
+
+/// What will add to a total, as the loaded records can tell it. Where they cannot, and where another table takes the
+/// place of one that goes, all whom they name by the links of either version; then it is one of `otros`.
+static QVector<Sumando> GetSiguientes(const TotalQueCambia& total, const VersionSiguiente& version,
+                                      QSet<const ZCMapObjeto*>& otros, ZCDatosServidor::Formulas& calculadas)
 {
-    const auto lleva = [](const QVector<Sumando>& sumandos, const ZCMapObjeto* enlace) {
-        return std::any_of(sumandos.cbegin(), sumandos.cend(),
-                           [enlace](const Sumando& sumando) { return sumando.enlace == enlace; });
-    };
-    QVector<Sumando> enlaces;
+    QVector<Sumando> siguientes;
     for (const ZCMapObjeto* tabla : total.tablas)
-        for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
-            if (lleva(total.sumaba, campo) || lleva(total.suma, version.GetSucesor(campo)))
-                enlaces.append({tabla, campo, nullptr, total.antes});
-    return enlaces;
+        for (const ZCMapObjeto* enlace : GetSubObjetos(tabla, moCampo))
+            for (const Sumando& sumando : total.suma)
+                if (version.GetSucesor(enlace) == sumando.enlace)
+                    siguientes.append({tabla, enlace, sumando.componente, total.ahora});
+    const auto seSabe = [&](const Sumando& sumando) {
+        const auto da = [&](const ZCFormula& formula) {
+            return version.SeCalculaYa(sumando.tabla, formula, otros, calculadas);
+        };
+        return version.DaElMismoMaestro(sumando.enlace, version.GetSucesor(sumando.enlace)) &&
+               da(GetCondicionComponenteActualizacion(sumando.componente)) &&
+               da(GetFormulaValorComponenteActualizacion(sumando.componente));
+    };
+    const auto sigue = [&](const Sumando& sumando) { return version.GetSucesor(sumando.tabla); };
+    if (siguientes.size() != total.suma.size() || !std::all_of(siguientes.cbegin(), siguientes.cend(), seSabe) ||
+        !std::all_of(total.sumaba.cbegin(), total.sumaba.cend(), sigue)) {
+        otros.insert(total.antes);
+        for (Sumando& sumando : siguientes += total.sumaba)
+            sumando = {sumando.tabla, sumando.enlace, nullptr, total.ahora};
+    }
+    for (const Sumando& sumando : total.quedan)
+        siguientes.append({sumando.tabla, sumando.enlace, sumando.componente, total.ahora});
+    return siguientes;
 }
 
-namespace {
-
-/// Of one total, in its records.
-struct CuentaDeTotal
+/// By total the records in which it will be another one.
+static QHash<const ZCMapObjeto*, QSet<zdir>> GetCambiados(ZCAccesoDatos& acceso, const VersionSiguiente& version,
+                                                          const QVector<TotalQueCambia>& totales,
+                                                          AportesDeRegistros& antes)
 {
-    quint32 llenos = 0;   ///< it holds anything
-    quint32 escritos = 0; ///< ...that records have not added
-};
+    ZCDatosServidor::Formulas calculadas;
+    QSet<const ZCMapObjeto*> otros, suman;
+    QVector<Sumando> sumandos;
+    for (int sabidos = -1; sabidos != otros.size();) {
+        sabidos = otros.size();
+        sumandos.clear();
+        calculadas.clear();
+        for (const TotalQueCambia& total : totales)
+            sumandos += GetSiguientes(total, version, otros, calculadas);
+    }
+    for (const Sumando& sumando : qAsConst(sumandos))
+        suman.insert(sumando.tabla);
+    ZCAccesoDatos siguiente(acceso.GetServidor(), acceso.GetConexion(), {});
+    siguiente.SetFormulas(calculadas);
+    AportesDeRegistros ahora(siguiente, sumandos);
+    ahora.SumaTodos();
+    QHash<const ZCMapObjeto*, QSet<zdir>> cambiados;
+    for (const TotalQueCambia& total : totales) {
+        cambiados.insert(total.antes, ahora.GetNombrados(total.ahora));
+        const PorMaestro sumaba = antes.Get().value(total.antes);
+        for (auto suma = sumaba.cbegin(); suma != sumaba.cend(); ++suma)
+            ahora.Get()[total.ahora][suma.key()] -= *suma;
+    }
+    // Totals add to totals.
+    std::map<QPair<const ZCMapObjeto*, zdir>, ZCRegistro> maestras;
+    constexpr int maximo = 100; // one may be above itself, and the installation says so
+    for (int vez = 0; vez < maximo && !ahora.Get().isEmpty(); ++vez) {
+        const auto diferencias = std::exchange(ahora.Get(), {});
+        for (const TotalQueCambia& total : totales) {
+            const ZCMapObjeto* tabla = total.antes->GetObjetoPadre();
+            const PorMaestro suyas = diferencias.value(total.ahora);
+            for (auto suya = suyas.cbegin(); suya != suyas.cend(); ++suya) {
+                if (suya->IsZero())
+                    continue;
+                cambiados[total.antes].insert(suya.key());
+                if (!suman.contains(tabla))
+                    continue;
+                ZCRegistro& maestra = maestras.try_emplace({tabla, suya.key()}, tabla).first->second;
+                if (!maestra.GetDir())
+                    acceso.Tabla(tabla).LeeAlmacenado(suya.key(), maestra);
+                const int i = maestra.GetDiseno().PosicionCampo(total.antes->GetIdentificador());
+                ZCDato valor;
+                maestra.GetCampo(i, valor);
+                ahora.Suma(tabla, suya.key(), maestra.GetBuffer(), true);
+                SumaAporte(maestra.GetDiseno().GetCampo(i), valor, *suya);
+                maestra.SetCampo(i, valor);
+                ahora.Suma(tabla, suya.key(), maestra.GetBuffer());
+            }
+        }
+    }
+    return cambiados;
+}
 
-} // namespace
-
-static CuentaDeTotal Cuenta(const ZCServerTabla& tabla, const ZCMapObjeto* total,
-                            const AportesDeRegistros::PorMaestro& sumas)
+/// The records in which it holds anything besides these sums.
+static int CuentaEscritos(const ZCServerTabla& tabla, const ZCMapObjeto* total, const PorMaestro& sumas)
 {
-    CuentaDeTotal cuenta;
+    int escritos = 0;
     ZCRegistro registro(tabla.GetDiseno());
     const int i = registro.GetDiseno().PosicionCampo(total->GetIdentificador());
-    const auto hay = [&registro, i] {
-        ZCDato valor;
-        registro.GetCampo(i, valor);
-        return !registro.IsEmpty(i) && !valor.IsEmpty();
-    };
     tabla.RecorreAlmacenados([&](zdir n, const QByteArray& bytes) {
+        ZCDato valor;
         registro.SetBuffer(bytes);
-        cuenta.llenos += hay();
-        const auto suma = sumas.constFind(n);
-        if (suma != sumas.cend() && !suma->IsZero()) {
-            ZCDato valor;
+        const ZCDecimal suma = sumas.value(n);
+        if (!suma.IsZero()) {
             registro.GetCampo(i, valor);
-            SumaAporte(registro.GetDiseno().GetCampo(i), valor, -*suma);
+            SumaAporte(registro.GetDiseno().GetCampo(i), valor, -suma);
             registro.SetCampo(i, valor);
         }
-        cuenta.escritos += hay();
+        registro.GetCampo(i, valor);
+        escritos += !registro.IsEmpty(i) && !valor.IsEmpty();
     });
-    return cuenta;
+    return escritos;
 }
 
 static ZCCambioInstalacion DeTotal(const TotalQueCambia& total, const ZCInstancias& instancias)
@@ -72,8 +133,10 @@ static ZCCambioInstalacion DeTotal(const TotalQueCambia& total, const ZCInstanci
     const ZCMapObjeto* tabla = total.antes->GetObjetoPadre();
     ZCCambioInstalacion cambio;
     cambio.tipo = ZCCambioInstalacion::CampoQuitado; // older programs know no other that says how many
+    cambio.marca = total.conserva ? QStringLiteral("=") : QString();
     cambio.antes =
-        QStringLiteral("%1.%2+").arg(instancias.GetTabla(tabla)->id).arg(total.antes->GetIdentificador().GetTexto());
+        QStringLiteral("%1.%2+").arg(instancias.GetTabla(tabla)->id).arg(total.antes->GetIdentificador().GetTexto()) +
+        cambio.marca;
     cambio.ahora =
         total.ahora->GetObjetoPadre()->GetFullID().GetTexto() + '.' + total.ahora->GetIdentificador().GetTexto();
     cambio.tabla = NombreVisible(total.ahora->GetObjetoPadre());
@@ -81,81 +144,62 @@ static ZCCambioInstalacion DeTotal(const TotalQueCambia& total, const ZCInstanci
     return cambio;
 }
 
-/// Of tables that go while others add to the same total. Nobody can know whether these have the same records.
-static CambiosInstalacion GetConservados(ZCAccesoDatos& acceso, const VersionSiguiente& version, bool cuenta)
-{
-    const ZCInstancias& instancias = acceso.GetServidor().instancias;
-    QVector<TotalQueCambia> totales;
-    QVector<Sumando> sumandos;
-    for (const TotalQueCambia& total : version.GetTotalesQueConservan())
-        if (total.antes && instancias.GetTabla(total.antes->GetObjetoPadre())) {
-            totales.append(total);
-            sumandos += total.quedan;
-        }
-    AportesDeRegistros aportes(acceso, sumandos);
-    if (cuenta)
-        aportes.SumaTodos();
-    CambiosInstalacion cambios;
-    for (const TotalQueCambia& total : qAsConst(totales)) {
-        ZCCambioInstalacion cambio = DeTotal(total, instancias);
-        cambio.antes += QLatin1Char('=');
-        cambio.marca = QLatin1Char('=');
-        QStringList tablas;
-        for (const Sumando& sumando : total.quedan)
-            tablas.append(NombreVisible(sumando.tabla));
-        tablas.removeDuplicates();
-        cambio.campo = QCoreApplication::translate("zserver", "%1, que conserva lo que sumaba %2")
-                           .arg(cambio.campo, tablas.join(QStringLiteral(", ")));
-        for (const ZCDecimal& suma : aportes.Get().value(total.antes))
-            cambio.registros += !suma.IsZero();
-        if (cambio.registros || !cuenta)
-            cambios.append(cambio);
-    }
-    return cambios;
-}
-
 CambiosInstalacion GetCambiosDeTotales(ZCAccesoDatos& acceso, const ZCRelevo& relevo, VersionSiguiente version,
                                        bool cuenta)
 {
     const ZCInstancias& instancias = acceso.GetServidor().instancias;
     version.SetSumandosQueVuelven(GetSumandosQueVuelven(acceso.GetConexion(), relevo, version));
-    QVector<TotalQueCambia> totales;
-    QVector<Sumando> sumandos;
-    for (const TotalQueCambia& total : version.GetTotalesQueCambian()) {
+    QVector<TotalQueCambia> cambian, conservan;
+    QVector<Sumando> sumaban, quedan;
+    CambiosInstalacion cambios;
+    for (const TotalQueCambia& total : version.GetTotalesQueCambian() + version.GetTotalesQueConservan()) {
         // A new one begins as the sum, and one to which nobody adds any more stays as it is.
         if (!total.antes || total.suma.isEmpty() || !instancias.GetTabla(total.antes->GetObjetoPadre()))
             continue;
-        totales.append(total);
-        sumandos += total.sumaba + total.quedan + GetEnlaces(total, version);
+        cambios.append(DeTotal(total, instancias));
+        (total.conserva ? conservan : cambian).append(total);
+        (total.conserva ? quedan : sumaban) += total.quedan;
+        if (!total.conserva)
+            sumaban += total.sumaba;
     }
-    AportesDeRegistros aportes(acceso, sumandos);
-    if (cuenta)
-        aportes.SumaTodos();
-    CambiosInstalacion cambios;
-    for (const TotalQueCambia& total : qAsConst(totales)) {
-        ZCCambioInstalacion cambio = DeTotal(total, instancias);
-        if (cuenta) {
-            const CuentaDeTotal suya =
-                Cuenta(acceso.Tabla(total.antes->GetObjetoPadre()), total.antes, aportes.Get().value(total.antes));
-            const auto texto = [](const char* que) { return QCoreApplication::translate("zserver", que); };
-            if (total.sumaba.isEmpty() && !SumabaUnaTablaIda(acceso.GetConexion(), total.ahora)) {
-                // Somebody has kept it in another way, perhaps by counting.
-                cambio.registros = suya.llenos;
-                cambio.marca = QLatin1Char('+');
-                cambio.campo = texto("%1, que sigue con lo que tiene y solo suma lo nuevo (un campo nuevo empezaría "
-                                     "con la suma)")
-                                   .arg(cambio.campo);
-            } else {
-                cambio.registros = quint32(aportes.GetNombrados(total.antes).size());
-                cambio.campo =
-                    suya.escritos
-                        ? texto("%1, que suma otra cosa, y en %2 hay algo escrito").arg(cambio.campo).arg(suya.escritos)
-                        : texto("%1, que suma otra cosa").arg(cambio.campo);
-            }
-            if (!cambio.registros)
-                continue;
+    if (!cuenta)
+        return cambios;
+    AportesDeRegistros suman(acceso, sumaban), dejan(acceso, quedan);
+    suman.SumaTodos();
+    dejan.SumaTodos();
+    const QHash<const ZCMapObjeto*, QSet<zdir>> cambiados = GetCambiados(acceso, version, cambian, suman);
+    const auto texto = [](const char* que) { return QCoreApplication::translate("zserver", que); };
+    auto cambio = cambios.begin();
+    for (const TotalQueCambia& total : cambian + conservan) {
+        const auto escritos = [&](const PorMaestro& sumas) {
+            return CuentaEscritos(acceso.Tabla(total.antes->GetObjetoPadre()), total.antes, sumas);
+        };
+        int registros = cambiados.value(total.antes).size();
+        if (total.conserva) { // nobody can know whether the others have the same records
+            QStringList tablas;
+            for (const Sumando& sumando : total.quedan)
+                tablas.append(NombreVisible(sumando.tabla));
+            tablas.removeDuplicates();
+            const PorMaestro dejado = dejan.Get().value(total.antes);
+            registros = int(
+                std::count_if(dejado.cbegin(), dejado.cend(), [](const ZCDecimal& suma) { return !suma.IsZero(); }));
+            cambio->campo =
+                texto("%1, que conserva lo que sumaba %2").arg(cambio->campo, tablas.join(QStringLiteral(", ")));
+        } else if (total.sumaba.isEmpty() && !SumabaUnaTablaIda(acceso.GetConexion(), total.ahora)) {
+            // Somebody has kept it in another way, perhaps by counting.
+            registros = escritos({});
+            cambio->marca = QLatin1Char('+');
+            cambio->campo = texto("%1, que sigue con lo que tiene y solo suma lo nuevo (un campo nuevo empezaría con "
+                                  "la suma)")
+                                .arg(cambio->campo);
+        } else if (registros) {
+            const int suyos = escritos(suman.Get().value(total.antes));
+            cambio->campo =
+                suyos ? texto("%1, que suma otra cosa, y en %2 hay algo escrito").arg(cambio->campo).arg(suyos)
+                      : texto("%1, que suma otra cosa").arg(cambio->campo);
         }
-        cambios.append(cambio);
+        cambio->registros = quint32(registros);
+        cambio = registros ? cambio + 1 : cambios.erase(cambio);
     }
-    return cambios + GetConservados(acceso, version, cuenta);
+    return cambios;
 }

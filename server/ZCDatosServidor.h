@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/model/ZCFormula.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/protocol/ZUser.h"
 #include "server/ZCTransacciones.h"
@@ -24,6 +25,11 @@ public:
     const Sesion& GetSesion() const { return m_sesion; }
     /// Of the session; without one it has no name.
     ZUser GetUsuario() const;
+
+    /// By computed fields that are to give what another version of them would.
+    using Formulas = QHash<const ZCMapObjeto*, ZCFormula>;
+    void SetFormulas(const Formulas& formulas) { m_formulas = formulas; }
+    const Formulas& GetFormulas() const { return m_formulas; }
 
     ZCFichaEnlaces* NuevaFicha(const ZCIdentificadorRef& tabla) override;
     ZCCalculador* NuevoCalculador(const ZCMapObjeto* principal) override;
@@ -52,5 +58,6 @@ public:
 private:
     ZCServidor& m_servidor;
     const Sesion m_sesion;
+    Formulas m_formulas;
     const EnHilo m_enHilo{*this};
 };

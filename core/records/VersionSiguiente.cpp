@@ -155,6 +155,34 @@ bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& carg
     return std::all_of(leidos.cbegin(), leidos.cend(), [this](const ZCMapObjeto* leido) { return SigueIgual(leido); });
 }
 
+bool VersionSiguiente::SeCalculaYa(const ZCMapObjeto* tabla, const ZCFormula& siguiente,
+                                   const QSet<const ZCMapObjeto*>& otros,
+                                   QHash<const ZCMapObjeto*, ZCFormula>& calculadas) const
+{
+    const FormulaCompilada& f = siguiente.GetCompilada();
+    const auto forma = [](const ZCMapObjeto* campo) {
+        return std::make_tuple(GetTipoCampo(campo), GetLongitudCampo(campo), GetDecimalesCampo(campo),
+                               GetSignoCampo(campo));
+    };
+    const auto seSabe = [&](const ZCMapObjeto* leido) {
+        if (leido->GetTipo() != moCampo)
+            return SigueIgual(leido);
+        const ZCMapObjeto* ahora = GetSucesor(leido);
+        if (otros.contains(leido) || forma(leido) != forma(ahora))
+            return false;
+        if (!EsCampoFormula(GetTipoCampo(leido)) || calculadas.contains(leido))
+            return true;
+        calculadas.insert(leido, GetFormulaCampo(ahora)); // it may read itself
+        return SeCalculaYa(GetTablaDelSubObjeto(leido), GetFormulaCampo(ahora), otros, calculadas) ||
+               !calculadas.remove(leido);
+    };
+    if (f.tipo == ZCFormula::javaScript || f.error || !f.referencias.isEmpty() ||
+        !DiceLoMismo(tabla, siguiente, siguiente))
+        return false;
+    const QVector<const ZCMapObjeto*> leidos = GetLeidosDirectos(tabla, f);
+    return std::all_of(leidos.cbegin(), leidos.cend(), seSabe);
+}
+
 // Totals
 
 /// By which a link finds its master.
@@ -301,6 +329,8 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueConservan() cons
     totales.erase(std::remove_if(totales.begin(), totales.end(),
                                  [](const Total& total) { return total.quedan.isEmpty() || total.suma.isEmpty(); }),
                   totales.end());
+    for (Total& total : totales)
+        total.conserva = true;
     return totales;
 }
 
@@ -312,15 +342,12 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
             total.suma = GetSumandosDeNuevas(total.ahora);
     QSet<const ZCMapObjeto*> otros; // loaded totals that come to hold something else
     const auto cambia = [&](const Total& t) {
-        const bool nuevo = !SonLosMismos(t.sumaba, t.suma);
-        const bool sigue = !nuevo && std::any_of(t.sumaba.cbegin(), t.sumaba.cend(), [&otros](const Sumando& sumando) {
-            return LeeAlguno(sumando, otros);
-        });
-        if (!nuevo && !sigue)
+        if (SonLosMismos(t.sumaba, t.suma) &&
+            std::none_of(t.sumaba.cbegin(), t.sumaba.cend(),
+                         [&otros](const Sumando& sumando) { return LeeAlguno(sumando, otros); }))
             return false;
         otros.insert(t.antes);
         cambian.append(t);
-        cambian.last().sigue = sigue;
         return true;
     };
     for (int antes = -1; antes != cambian.size();) { // totals add to totals

@@ -30,6 +30,11 @@ public:
     /// says so, and so does all that it reads. A computed field that is stored from now on keeps what it gave.
     bool EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
 
+    /// Whether a formula of the next version gives the same over the loaded records, and so can be tried there. It
+    /// reads fields alone, and none of `otros`. `calculadas` takes the next formulas of those that are computed.
+    bool SeCalculaYa(const ZCMapObjeto* tabla, const ZCFormula& siguiente, const QSet<const ZCMapObjeto*>& otros,
+                     QHash<const ZCMapObjeto*, ZCFormula>& calculadas) const;
+
     /// Whether a link of the next version finds the same masters as the loaded one. Keys may be stored in another way.
     bool DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
     /// What the records of a table of the next version add to their masters, or set there.
@@ -50,7 +55,7 @@ public:
         QVector<Sumando> sumaba, suma;      ///< either may be empty
         QVector<const ZCMapObjeto*> tablas; ///< the loaded ones whose records add to it, in either version
         QVector<Sumando> quedan;            ///< of tables that go: what they have added stays in it
-        bool sigue = false; ///< it adds up the same, but that holds something else: another one of these totals
+        bool conserva = false;              ///< it is here for that
     };
     /// Of all loaded data boxes, since the one may add up what the other one computes. What only one version has does
     /// not count, tables nor totals. But a new table takes over from those that do not add any more. Nor do absolute

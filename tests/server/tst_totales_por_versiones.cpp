@@ -127,6 +127,70 @@ private slots:
         QCOMPARE(dichoAlVolver, alVolver);
     }
 
+    /// Three coaches of two fleets; the last one came twice, with 3 wheels.
+    void soloSeDiceLoQueCambia_data()
+    {
+        QTest::addColumn<QString>("suma");
+        QTest::addColumn<QString>("precio");
+        QTest::addColumn<QString>("dicho");
+        const QString deUno = "COCHES, TALLER, que suma otra cosa: 1 registro\n"
+                              "FLOTAS, TALLER, que suma otra cosa: 1 registro";
+        QTest::newRow("only written differently") << "#RUEDAS + #precio"
+                                                  << ""
+                                                  << "";
+        QTest::newRow("...where it is computed") << "#PRECIO+#RUEDAS"
+                                                 << "#HORAS+#HORAS"
+                                                 << "";
+        QTest::newRow("one changes") << "#PRECIO+min(#RUEDAS,2)"
+                                     << "" << deUno;
+        QTest::newRow("...where it is computed") << "#PRECIO+#RUEDAS"
+                                                 << "max(#HORAS*2,#RUEDAS*7)" << deUno;
+        QTest::newRow("all change") << "#RUEDAS"
+                                    << ""
+                                    << "COCHES, TALLER, que suma otra cosa: 3 registros\n"
+                                       "FLOTAS, TALLER, que suma otra cosa: 2 registros";
+        QTest::newRow("by a new field") << "#DOBLE"
+                                        << ""
+                                        << "COCHES, TALLER, que suma otra cosa: 3 registros\n"
+                                           "FLOTAS, TALLER, que suma otra cosa: 2 registros";
+    }
+    void soloSeDiceLoQueCambia()
+    {
+        QFETCH(QString, suma);
+        QFETCH(QString, precio);
+        ZCMapObjeto* flotas = Tabla("FLOTAS", {"TALLER"});
+        ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"}, flotas);
+        ZCMapObjeto* visitas = Tabla("VISITAS", {"HORAS", "RUEDAS"}, coches);
+        ZCMapObjeto* calculado = PonCampo(visitas, {"PRECIO", tcFormulaNumerica, 0, 0, false, "#HORAS*2"});
+        Suma(coches, flotas, "TALLER");
+        ZCMapObjeto* componente = Suma(visitas, coches, "TALLER");
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#PRECIO+#RUEDAS"));
+        QCOMPARE(Instala(), QString());
+        for (const char* flota : {"1", "2"})
+            Agrega(flotas, {{"ID", flota}});
+        for (const char* coche : {"1", "2", "3"})
+            Agrega(coches, {{"ID", coche}, {"FLOTAS", coche[0] == '3' ? "2" : "1"}});
+        for (const char* visita : {"1", "2", "3", "4"})
+            Agrega(visitas, {{"ID", visita},
+                             {"COCHES", visita[0] == '4' ? "3" : visita},
+                             {"HORAS", "8"},
+                             {"RUEDAS", visita[0] == '4' ? "3" : "2"}});
+        const QStringList antes = Lee(coches) + Lee(flotas);
+
+        PonCampo(visitas, {"DOBLE", tcFormulaNumerica, 0, 0, false, "#HORAS*4"});
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(suma));
+        if (!precio.isEmpty())
+            PonPropiedad(calculado, Campo_Formula, ZCFormula(precio));
+        const QString dicho = Instala();
+        int cambian = 0, dichos = 0;
+        for (const QString& ficha : Lee(coches) + Lee(flotas))
+            cambian += !antes.contains(ficha);
+        for (const QString& linea : dicho.split('\n'))
+            dichos += linea.section(": ", 1).section(' ', 0, 0).toInt();
+        QCOMPARE(dichos, cambian);
+        QTEST(dicho, "dicho");
+    }
+
     /// Somebody goes back to the version without coaches for a day.
     void laMaestraFaltaUnDia()
     {
