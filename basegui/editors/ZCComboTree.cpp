@@ -106,11 +106,15 @@ bool ZCComboTree::eventFilter(QObject* object, QEvent* event)
         (event->type() == QEvent::MouseButtonPress || event->type() == QEvent::MouseButtonRelease)) {
         const QPoint punto = static_cast<QMouseEvent*>(event)->pos();
         const QModelIndex index = m_pTreeView->indexAt(punto);
-        const bool enTexto = index.isValid() && m_pTreeView->visualRect(index).contains(punto);
+        const bool enFlecha = index.isValid() && !m_pTreeView->visualRect(index).contains(punto);
+        // A branch that opens may widen the list, and so move its arrow away under the pressed button.
+        const bool porFlecha = std::exchange(m_enFlecha, event->type() == QEvent::MouseButtonPress && enFlecha);
         if (event->type() == QEvent::MouseButtonRelease && index.isValid()) {
-            if (enTexto && SePuedeElegir(index))
+            if (enFlecha || porFlecha)
+                return true;
+            if (SePuedeElegir(index))
                 Elige(index);
-            else if (enTexto)
+            else
                 m_pTreeView->setExpanded(index, !m_pTreeView->isExpanded(index));
             return true;
         }

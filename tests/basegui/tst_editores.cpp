@@ -1114,6 +1114,13 @@ private slots:
             QVERIFY(arbol->GetTreeView()->isVisible());
             QCOMPARE(arbol->GetTreeView()->isExpanded(model.index(0, 0)), abierta);
         }
+        // The list widens when a branch opens, and near the edge of the screen moves its names under a pressed button.
+        const QRect nombre = lista->visualRect(model.index(0, 0));
+        for (const bool abierta : {false, true}) {
+            QTest::mousePress(lista->viewport(), Qt::LeftButton, {}, {nombre.left() / 2, nombre.center().y()});
+            QTest::mouseRelease(lista->viewport(), Qt::LeftButton, {}, nombre.center());
+            QCOMPARE(arbol->GetTreeView()->isExpanded(model.index(0, 0)), abierta);
+        }
         QTest::keyClick(arbol->GetTreeView(), Qt::Key_Down);
         QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
         QCOMPARE(espia.count(), 1);
