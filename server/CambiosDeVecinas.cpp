@@ -9,6 +9,13 @@
 
 #include <algorithm>
 
+static int PartesDelCodigo(const ZCMapObjeto* tabla)
+{
+    const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
+    const bool tiene = diseno->GetCampoCodigo() >= 0 && diseno->GetIndiceCodigo() >= 0;
+    return tiene ? 1 + diseno->GetPadresCodigo().size() : 0;
+}
+
 /// The installed tables, fields and indexes that others will not find by their names.
 static QList<const ZCMapObjeto*> GetPerdidos(const ZCRelevo& relevo)
 {
@@ -16,13 +23,9 @@ static QList<const ZCMapObjeto*> GetPerdidos(const ZCRelevo& relevo)
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
         if (!tabla.vieja || tabla.vieja == tabla.nueva)
             continue;
-        // Nor does a link lead to a table without a code.
-        const auto tieneCodigo = [](const ZCMapObjeto* t) {
-            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(t);
-            return diseno->GetCampoCodigo() >= 0 && diseno->GetIndiceCodigo() >= 0;
-        };
+        // Nor does a link lead to a table without a code, or to one that has got or lost a parent.
         if (!tabla.nueva || tabla.nueva->GetFullID() != tabla.vieja->GetFullID() ||
-            (tieneCodigo(tabla.vieja) && !tieneCodigo(tabla.nueva)))
+            PartesDelCodigo(tabla.nueva) != PartesDelCodigo(tabla.vieja))
             perdidos.append(tabla.vieja);
         if (!tabla.nueva)
             continue;
@@ -46,12 +49,14 @@ static QList<const ZCMapObjeto*> GetPerdidos(const ZCRelevo& relevo)
     return perdidos;
 }
 
-/// Of one that has only lost its code: it holds up links alone.
-static bool SigueEnSuSitio(const ZCRelevo& relevo, const ZCMapObjeto* tabla)
+/// Of one that has only got another code: it holds up links alone.
+static const ZCMapObjeto* GetEnSuSitio(const ZCRelevo& relevo, const ZCMapObjeto* tabla)
 {
-    return std::any_of(relevo.GetTablas().cbegin(), relevo.GetTablas().cend(), [tabla](const ZCRelevo::Tabla& t) {
-        return t.vieja == tabla && t.nueva && t.nueva->GetFullID() == tabla->GetFullID();
-    });
+    const auto suya =
+        std::find_if(relevo.GetTablas().cbegin(), relevo.GetTablas().cend(), [tabla](const ZCRelevo::Tabla& t) {
+            return t.vieja == tabla && t.nueva && t.nueva->GetFullID() == tabla->GetFullID();
+        });
+    return suya == relevo.GetTablas().cend() ? nullptr : suya->nueva;
 }
 
 CambiosInstalacion GetCambiosDeVecinas(ZCConexion& conexion, const ZCRelevo& relevo, const ZCRelevo::Cajas& cajas,
@@ -66,8 +71,10 @@ CambiosInstalacion GetCambiosDeVecinas(ZCConexion& conexion, const ZCRelevo& rel
         const auto usado = std::find_if(perdidos.cbegin(), perdidos.cend(), [&](const ZCMapObjeto* perdido) {
             if (perdido->GetTipo() != moTabla)
                 return objeto->UsasElObjeto(perdido);
-            return (objeto->GetTipo() == moCampo || !SigueEnSuSitio(relevo, perdido)) &&
-                   (objeto->UsasElObjeto(perdido) || GetIdTablaAsociada(objeto) == perdido->GetFullID());
+            const ZCMapObjeto* sigue = GetEnSuSitio(relevo, perdido);
+            const bool lleva = sigue && (objeto->GetTipo() != moCampo ||
+                                         PartesDelCodigo(sigue) == 1 + GetCadena(objeto, GetMapCampoPadre).size());
+            return !lleva && (objeto->UsasElObjeto(perdido) || GetIdTablaAsociada(objeto) == perdido->GetFullID());
         });
         if (usado == perdidos.cend())
             return false;

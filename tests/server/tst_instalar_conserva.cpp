@@ -2034,6 +2034,11 @@ private slots:
             << "CODIGO"
             << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro\n"
                "VIP, ID, de la solución propia, que deja de llevar a su tabla";
+        QTest::newRow("its code begins with that of another one")
+            << "SEDE"
+            << "ID"
+            << "VISITAS, CLIENTE, de la solución propia, que deja de llevar a su tabla: 1 registro\n"
+               "VIP, ID, de la solución propia, que deja de llevar a su tabla";
         QTest::newRow("so does a total")
             << "SALDO"
             << "DEBE"
@@ -2095,7 +2100,16 @@ private slots:
             de.isEmpty() ? static_cast<ZCContenedorMapObjetos*>(s->GetCajaDatos()) : s->clientes;
         const EMITipoMapObjeto kind = de.isEmpty() ? moTabla : moCampo;
         const QByteArray id = de.isEmpty() ? "CLIENTES" : de.toLatin1();
-        if (a.isEmpty())
+        if (de == "SEDE") {
+            ZCMapObjeto* sedes = NuevoObjeto(s->GetCajaDatos(), moTabla, "SEDES");
+            PonCampo(sedes, {"ID", tcAlfa40, 4});
+            PonIndice(sedes, "ID", tiClaveUnica, {"ID"});
+            PonEnlace(s->clientes, "SEDE", sedes);
+            PonPropiedad(s->clientes, Tabla_Tipo, qint8(ttSubMaestro));
+            PonPropiedad(s->clientes->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("SEDE"));
+            QVERIFY(s->clientes->DeleteObjeto(moIndice, Id("ID")));
+            PonIndice(s->clientes, "ID", tiClaveUnica, {"SEDE", "ID"});
+        } else if (a.isEmpty())
             QVERIFY(en->DeleteObjeto(kind, Id(id.constData())));
         else
             Renombra(en, kind, id.constData(), a.toLatin1().constData(), id.constData());
