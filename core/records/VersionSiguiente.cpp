@@ -222,8 +222,13 @@ bool VersionSiguiente::DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapO
     const ZCMapObjeto* ahora = GetObjeto(moTabla, GetIDTablaEnlazada(siguiente));
     const QList<ZCFormula> resolvia = GetFormulasDeResolucionCampo(cargado),
                            resuelve = GetFormulasDeResolucionCampo(siguiente);
+    // The code of a sub-master begins in the fields of its parents.
+    const QList<ZCMapObjeto*> padres = GetCadena(cargado, GetMapCampoPadre),
+                              padresAhora = GetCadena(siguiente, GetMapCampoPadre);
     const bool igual = GetTipoCampoPuntero(cargado) == GetTipoCampoPuntero(siguiente) && maestra && ahora &&
                        GetSucesor(maestra) == ahora &&
+                       std::equal(padres.cbegin(), padres.cend(), padresAhora.cbegin(), padresAhora.cend(),
+                                  [this](const ZCMapObjeto* a, const ZCMapObjeto* b) { return GetSucesor(a) == b; }) &&
                        HallaLasMismas(GetIndiceDe(cargado, maestra), GetIndiceDe(siguiente, ahora)) &&
                        std::equal(resolvia.cbegin(), resolvia.cend(), resuelve.cbegin(), resuelve.cend(),
                                   [&](const ZCFormula& a, const ZCFormula& b) { return EsLaMisma(tabla, a, b); });

@@ -91,6 +91,9 @@ private slots:
             DatoSiguiente(s.Tabla("TARIFAS")->GetObjeto(moIndice, id("ID")), Indice_CondicionParaIndexar,
                           ZCFormula(QString("#COSTE")));
         }) << total;
+        QTest::newRow("in which field the code behind a link begins") << Cambio([id](Siguiente& s) {
+            DatoSiguiente(s.Campo("LINEAS", "FACTURA"), Campo_CampoPadre, id("TARIFA"));
+        }) << total;
         QTest::newRow("that it finds nobody any more") << Cambio([id](Siguiente& s) {
             DatoSiguiente(s.Tabla("TARIFAS")->GetObjeto(moIndice, id("ID")), Indice_TipoIndice,
                           qint8(tiAceptaRepetidas));
