@@ -56,6 +56,7 @@ ZCNuevaRejillaInicioPage::ZCNuevaRejillaInicioPage(ZCNuevaRejillaWizard* wizard)
 
     connect(m_baja, QOverload<int>::of(&QComboBox::currentIndexChanged), this, [this] {
         m_noElimina->setText(PorqueNoElimina(GetFormulario(m_baja).GetMapObjeto()));
+        m_noElimina->setMinimumHeight(m_noElimina->heightForWidth(m_baja->width()));
         m_noElimina->setVisible(!m_noElimina->text().isEmpty());
     });
     FillComboForms();

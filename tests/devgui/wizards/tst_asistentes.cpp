@@ -171,17 +171,17 @@ void tst_asistentes::aGridIsToldWhatDeletesNothing()
     const auto wizard = Nuevo(moRejilla, m_solucion);
     const auto combos = wizard->findChildren<QComboBox*>();
     combos.first()->setCurrentIndex(combos.first()->findText(QStringLiteral("CLIENTES"), Qt::MatchContains));
-    const auto avisa = [&] {
-        const auto rotulos = wizard->findChildren<QLabel*>();
-        return std::any_of(rotulos.begin(), rotulos.end(), [&](const QLabel* rotulo) {
-            return rotulo->text().contains(QLatin1String("no elimina")) && rotulo->isVisibleTo(wizard.get());
-        });
-    };
     for (const auto& [formulario, avisado] : {std::pair("SOLO_MIRA", true), std::pair("CLIENTE@", false)}) {
         const int fila = combos.last()->findText(QLatin1String(formulario), Qt::MatchStartsWith);
         QVERIFY(fila > 0);
         combos.last()->setCurrentIndex(fila);
-        QCOMPARE(avisa(), avisado);
+        const auto rotulos = wizard->findChildren<QLabel*>();
+        const auto aviso = std::find_if(rotulos.begin(), rotulos.end(), [&](const QLabel* rotulo) {
+            return rotulo->text().contains(QLatin1String("no elimina")) && rotulo->isVisibleTo(wizard.get());
+        });
+        QCOMPARE(aviso != rotulos.end(), avisado);
+        if (avisado) // to the end of its text
+            QTRY_VERIFY((*aviso)->height() >= (*aviso)->heightForWidth((*aviso)->width()));
     }
 }
 
