@@ -306,7 +306,7 @@ bool RechazaSinNumeros(QEvent* evento)
     if (evento->type() != QEvent::KeyPress && evento->type() != QEvent::ShortcutOverride)
         return false;
     const auto* tecla = static_cast<QKeyEvent*>(evento);
-    // With Shift, Num Lock is on.
+    // With Shift they come while Num Lock is on, too.
     if (tecla->modifiers() != Qt::KeypadModifier || EscribeAlgo(tecla) || tecla->key() == Qt::Key_Enter)
         return false;
     if (evento->type() == QEvent::KeyPress)

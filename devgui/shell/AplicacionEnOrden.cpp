@@ -411,8 +411,10 @@ bool AplicacionEnOrden::Entrega(const SucesoX& suceso, bool sostenida)
 {
     if (suceso.clase == SucesoX::Tecla && EsDeMas(suceso, sostenida))
         return false;
-    if (suceso.clase == SucesoX::Boton)
+    if (suceso.clase == SucesoX::Boton) {
         m_ultimaTecla = {};
+        m_nuevos.clear();
+    }
     if (suceso.clase == SucesoX::Tecla) {
         m_porLlegar = true;
         m_msPorLlegar = msPorLlegar;
