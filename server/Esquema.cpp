@@ -31,8 +31,8 @@ const std::vector<TablaServidor> tablasServidor = {
     {"conservados", T::DeSolucion,
      "(tabla {numero}, campo VARCHAR, n {numero}, valor {bytes} NOT NULL, PRIMARY KEY (tabla, campo, n))",
      "tabla IN {tablas}"},
-    // What a table that has gone has added to totals: by the mark of the total, and master. Number 0 stands for the
-    // total, and without a total for the table.
+    // What a table had added to totals when one of the two went: by the mark of the total, and master. Number 0 stands
+    // for the total, with the links to it, and without a total for a table that has gone.
     {"aportes", T::DeSolucion,
      "(tabla {numero}, total VARCHAR, n {numero}, valor {bytes} NOT NULL, PRIMARY KEY (tabla, total, n))",
      "tabla IN {tablas}"},

@@ -18,22 +18,12 @@
 
 namespace {
 
-/// In the row for no record of a field that has gone: its values are own parts, each with the whole.
-const ZCDato deTotal(1);
-
-/// By which a total is known while it is away.
-QString MarcaTotal(const ZCMapObjeto* total)
+/// By which a total, or a link to it, is known while one of them is away.
+QString MarcaDeCampo(const ZCMapObjeto* campo)
 {
-    const QString& marca = total->GetMarca();
-    return MarcaCompleta(total->GetObjetoPadre()) + QLatin1Char('.') +
-           (marca.isEmpty() ? total->GetIdentificador().GetTexto() : marca);
-}
-
-bool EsDeTotal(ZCConexion& conexion, quint32 tabla, const QString& campo)
-{
-    ZCConsulta fila(conexion, QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n=0"), tabla,
-                    campo);
-    return fila.Siguiente() && ValorConservado::De(fila.Bytes(0)).valor.GetValor() == deTotal.GetValor();
+    const QString& marca = campo->GetMarca();
+    return MarcaCompleta(campo->GetObjetoPadre()) + QLatin1Char('.') +
+           (marca.isEmpty() ? campo->GetIdentificador().GetTexto() : marca);
 }
 
 QHash<zdir, ValorConservado> LeeDeCampo(ZCConexion& conexion, quint32 tabla, const QString& campo)
@@ -61,28 +51,24 @@ void OlvidaConservado(ZCConexion& conexion, quint32 tabla, const QString& campo)
 
 bool SumabaUnaTablaIda(ZCConexion& conexion, const ZCMapObjeto* total)
 {
-    return ZCConsulta(conexion, QStringLiteral("SELECT tabla FROM aportes WHERE n=0 AND total=?"), MarcaTotal(total))
+    return ZCConsulta(conexion, QStringLiteral("SELECT tabla FROM aportes WHERE n=0 AND total=?"), MarcaDeCampo(total))
         .Siguiente();
-}
-
-/// Whether a table that went has nothing in the total. What an older server has put aside tells nothing, and is in it.
-static bool NoSumaba(ZCConexion& conexion, quint32 tabla, const ZCMapObjeto* total)
-{
-    const QString marca = MarcaTotal(total);
-    QSet<QString> dejado;
-    for (ZCConsulta filas(conexion, QStringLiteral("SELECT total FROM aportes WHERE n=0 AND tabla=?"), tabla);
-         filas.Siguiente();)
-        dejado.insert(filas.Texto(0));
-    return !dejado.isEmpty() && !dejado.contains(marca);
 }
 
 QVector<Sumando> GetSumandosQueVuelven(ZCConexion& conexion, const ZCRelevo& relevo, const VersionSiguiente& version)
 {
     QVector<Sumando> vuelven;
-    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
-        for (const Sumando& sumando : tabla.Vuelve() ? version.GetSumandos(tabla.nueva) : QVector<Sumando>())
-            if (NoSumaba(conexion, tabla.id, sumando.total))
+    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
+        if (!tabla.Vuelve())
+            continue;
+        QSet<QString> dejado; // an older server has put aside what tells nothing: the total has it
+        for (ZCConsulta filas(conexion, QStringLiteral("SELECT total FROM aportes WHERE n=0 AND tabla=?"), tabla.id);
+             filas.Siguiente();)
+            dejado.insert(filas.Texto(0));
+        for (const Sumando& sumando : version.GetSumandos(tabla.nueva))
+            if (!dejado.isEmpty() && !dejado.contains(MarcaDeCampo(sumando.total)))
                 vuelven.append(sumando);
+    }
     return vuelven;
 }
 
@@ -94,35 +80,27 @@ public:
     Examen(TotalesRelevados& relevados, ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version)
         : m_relevados(relevados), m_acceso(acceso), m_version(version)
     {
-        ZCConsulta filas(acceso.GetConexion(), QStringLiteral("SELECT tabla, total FROM aportes WHERE n=0"));
+        ZCConsulta filas(acceso.GetConexion(), QStringLiteral("SELECT tabla, total, valor FROM aportes WHERE n=0"));
         while (filas.Siguiente())
-            m_dejado[filas.Numero(0)].insert(filas.Texto(1));
+            m_dejado[filas.Numero(0)].insert(filas.Texto(1), ValorConservado::De(filas.Bytes(2)).valor.GetTexto());
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
-            if (!tabla.sobra)
+            for (const ZCMapObjeto* version : {tabla.vieja, tabla.nueva})
+                if (version && !tabla.sobra)
+                    m_tablas[version] = &tabla;
+        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+            if (!tabla.sobra && tabla.nueva)
                 MiraSumandos(tabla);
+        MiraLoQueVuelve(relevo);
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
-            if (!tabla.sobra && tabla.SeVa())
-                MiraTablaIda(tabla);
+            if (!tabla.sobra && tabla.vieja)
+                MiraLoQueSeVa(tabla);
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             MiraFormas(tabla);
-        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
-            MiraCamposIdos(tabla);
         for (const auto& suma : m_sumas) {
             const auto maestra = m_tablas.find(suma.first->GetObjetoPadre());
             if (maestra != m_tablas.end()) // else it is new, and has no records
                 MiraTotal(*maestra->second, suma.first, suma.second);
         }
-        for (const auto& ido : m_idos) {
-            const auto maestra = m_tablas.find(ido.first->GetObjetoPadre());
-            const int i = maestra == m_tablas.end() ? -1 : Lugar(maestra->second->diseno, ido.first);
-            if (i < 0)
-                continue;
-            Total& suyo = Anade(*maestra->second, maestra->second->disenoAhora.at(i).nombre, ido.first, ido.second);
-            suyo.seVa = true;
-            suyo.conSuTabla = maestra->second->SeVa();
-        }
-        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
-            MiraDevueltos(tabla);
         LeePropias();
     }
 
@@ -130,14 +108,19 @@ private:
     struct Suma
     {
         QVector<Sumando> antes, ahora;
-        QSet<quint32> yaSumaron; ///< tables that come back, and of which it has what they have added
+        QVector<Sumando> vuelven; ///< of tables whose records have changed since they added to it
+        QSet<quint32> yaSumaron;  ///< tables of which it keeps that: they come back as they went, or by a new link
     };
-    /// A total of which the installed version knows the sum.
+    /// A total that holds its own part and what records had added.
     struct PorLeer
     {
         size_t cual;
-        const ZCMapObjeto* campo;
         const ZCRelevo::Tabla* maestra;
+        const ZCMapObjeto* total;            ///< of the next version
+        const ZCMapObjeto* viejo;            ///< the installed one; null for one that comes back
+        int lugar;                           ///< in the stored records; -1 for what is kept beside them
+        QString nombre;                      ///< in the database
+        AportesDeRegistros::PorMaestro suma; ///< ...by tables that come back, or have waited for it
     };
 
     static int Lugar(const DisenoGuardadoTabla& diseno, const ZCMapObjeto* campo)
@@ -148,133 +131,155 @@ private:
         return suyo == diseno.cend() ? -1 : int(suyo - diseno.cbegin());
     }
 
-    void MiraSumandos(const ZCRelevo::Tabla& tabla)
+    /// By which a field of the next version has been known, also one that is made anew and gets back what it had.
+    QString MarcaDeAntes(const ZCMapObjeto* campo) const
     {
-        if (tabla.nueva) {
-            m_tablas[tabla.nueva] = &tabla;
-            for (const Sumando& sumando : m_version.GetSumandos(tabla.nueva)) {
-                if (tabla.vieja || NoSumaba(m_acceso.GetConexion(), tabla.id, sumando.total))
-                    m_sumas[sumando.total].ahora.append(sumando);
-                else
-                    m_sumas[sumando.total].yaSumaron.insert(tabla.id);
-            }
-        }
-        if (!tabla.vieja)
-            return;
-        m_tablas[tabla.vieja] = &tabla;
-        for (const Sumando& sumando : tabla.nueva ? GetSumandos(tabla.vieja) : QVector<Sumando>()) {
-            const ZCMapObjeto* ahora = m_version.GetSucesor(sumando.total);
-            if (ahora && !EsCampoFormula(GetTipoCampo(ahora)))
-                m_sumas[ahora].antes.append(sumando);
-            else
-                m_idos[sumando.total].append(sumando);
-        }
+        const auto tabla = m_tablas.find(campo->GetObjetoPadre());
+        const QString nombre = tabla == m_tablas.end() ? QString() : GetNombreDeAntes(*tabla->second, campo);
+        if (Aparcado::Es(nombre))
+            return tabla->second->marca + QLatin1Char('.') + Aparcado(nombre).marca;
+        const ZCMapObjeto* viejo = nombre.isEmpty() || !tabla->second->vieja
+                                       ? nullptr
+                                       : tabla->second->vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(nombre));
+        return MarcaDeCampo(viejo ? viejo : campo);
+    }
+    /// In the database; empty when it has none.
+    static QString GetNombreDeAntes(const ZCRelevo::Tabla& tabla, const ZCMapObjeto* campo)
+    {
+        const int lugar = Lugar(tabla.disenoAhora, campo);
+        return lugar < 0 ? GetApartado(tabla, campo->GetIdentificador().GetTexto()) : tabla.diseno.at(lugar).nombre;
     }
 
-    /// What it has added stays in a total, unless another one takes its place there.
-    void MiraTablaIda(const ZCRelevo::Tabla& tabla)
+    /// The links by which a table adds to a total.
+    template<class Marca>
+    static QString GetEnlaces(const QVector<Sumando>& sumandos, const ZCMapObjeto* total, Marca marca)
+    {
+        QStringList marcas;
+        for (const Sumando& sumando : sumandos)
+            if (sumando.total == total)
+                marcas.append(marca(sumando.enlace));
+        marcas.sort();
+        return marcas.join(QLatin1Char(' '));
+    }
+
+    void MiraSumandos(const ZCRelevo::Tabla& tabla)
+    {
+        const QMap<QString, QString> dejado = m_dejado.value(tabla.id);
+        const QStringList sinCambios = dejado.value(QStringLiteral("")).split(QLatin1Char('\n'));
+        const QVector<Sumando> suyos = m_version.GetSumandos(tabla.nueva);
+        const auto deAntes = [this](const ZCMapObjeto* campo) { return MarcaDeAntes(campo); };
+        for (const Sumando& sumando : suyos) {
+            Suma& suma = m_sumas[sumando.total];
+            const QString total = MarcaDeAntes(sumando.total);
+            const auto suyo = dejado.constFind(total);
+            if (suyo == dejado.cend()
+                    ? tabla.Vuelve() && dejado.isEmpty() // an older server has not said more
+                    : sinCambios.contains(total) || *suyo != GetEnlaces(suyos, sumando.total, deAntes))
+                suma.yaSumaron.insert(tabla.id);
+            else
+                (suyo == dejado.cend() ? suma.ahora : suma.vuelven).append(sumando);
+        }
+        for (const Sumando& sumando : tabla.vieja ? GetSumandos(tabla.vieja) : QVector<Sumando>())
+            if (const ZCMapObjeto* ahora = GetTotalAhora(sumando))
+                m_sumas[ahora].antes.append(sumando);
+    }
+    const ZCMapObjeto* GetTotalAhora(const Sumando& sumando) const
+    {
+        const ZCMapObjeto* ahora = m_version.GetSucesor(sumando.total);
+        return ahora && !EsCampoFormula(GetTipoCampo(ahora)) ? ahora : nullptr;
+    }
+
+    /// Tables that are there with a total: from now on their records tell what it has of them.
+    void MiraLoQueVuelve(const ZCRelevo& relevo)
+    {
+        QSet<QString> hay{QStringLiteral("")};
+        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+            if (tabla.nueva && !m_dejado.isEmpty())
+                for (const ZCMapObjeto* campo : GetSubObjetos(tabla.nueva, moCampo))
+                    if (!EsCampoFormula(GetTipoCampo(campo)))
+                        hay.insert(MarcaDeAntes(campo));
+        for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
+            for (const QString& total : tabla.nueva ? m_dejado.value(tabla.id).keys() : QStringList())
+                if (hay.contains(total))
+                    m_relevados.m_vuelven.append({tabla.id, total});
+    }
+
+    /// What it has added stays in a total when either goes, unless another table takes its place there.
+    void MiraLoQueSeVa(const ZCRelevo::Tabla& tabla)
     {
         QVector<Sumando> quedan;
         for (const Sumando& sumando : GetSumandos(tabla.vieja)) {
-            const auto suma = m_sumas.find(m_version.GetSucesor(sumando.total));
+            const ZCMapObjeto* ahora = GetTotalAhora(sumando);
+            if (ahora && tabla.nueva)
+                continue;
+            const auto suma = m_sumas.find(ahora);
             const bool releva = suma != m_sumas.end() && m_version.EmpiezaOtra(suma->second.antes, suma->second.ahora);
             (releva ? suma->second.antes : quedan).append(sumando);
         }
+        if (tabla.nueva && quedan.isEmpty())
+            return;
         AportesDeRegistros aportes(m_acceso, quedan);
         aportes.SumaTodos();
         auto& deja = m_relevados.m_dejan[tabla.id];
-        deja.insert(QStringLiteral(""), {}); // tells it from one that an older server has put aside
         for (const Sumando& sumando : qAsConst(quedan))
-            deja.insert(MarcaTotal(sumando.total), aportes.Get().value(sumando.total));
-        m_dejado[tabla.id] = QSet<QString>(deja.keyBegin(), deja.keyEnd());
+            deja.insert(MarcaDeCampo(sumando.total),
+                        {GetEnlaces(quedan, sumando.total, MarcaDeCampo), aportes.Get().value(sumando.total)});
+        if (!tabla.nueva) // until it comes back, its records add to these what they add now
+            deja.insert(QStringLiteral(""), {QStringList(deja.keys()).join(QLatin1Char('\n')), {}});
+        for (auto total = deja.cbegin(); total != deja.cend(); ++total)
+            m_dejado[tabla.id].insert(total.key(), total->enlaces);
     }
 
-    /// They may hold what only tables have added that are not there.
-    void MiraCamposIdos(const ZCRelevo::Tabla& tabla)
-    {
-        if (tabla.Vuelve() && m_dejado.contains(tabla.id))
-            m_relevados.m_vuelven.append(tabla.id);
-        for (int i = 0; tabla.vieja && tabla.nueva && i < tabla.diseno.size(); ++i) {
-            const ZCMapObjeto* campo =
-                Aparcado::Es(tabla.disenoAhora.at(i).nombre)
-                    ? tabla.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(tabla.diseno.at(i).nombre))
-                    : nullptr;
-            if (campo && SeDejoEn(MarcaTotal(campo)))
-                m_idos[campo];
-        }
-    }
     bool SeDejoEn(const QString& total) const
     {
         return std::any_of(m_dejado.cbegin(), m_dejado.cend(),
-                           [&total](const QSet<QString>& dejado) { return dejado.contains(total); });
+                           [&total](const QMap<QString, QString>& dejado) { return dejado.contains(total); });
     }
 
-    /// What tables that are not there have added to a total; without those that come back if they `siguenFuera`.
-    AportesDeRegistros::PorMaestro GetDejado(const QString& total, bool siguenFuera)
+    /// What tables had added to a total that was not there since.
+    AportesDeRegistros::PorMaestro GetDejado(const QString& total, const QVector<Sumando>& sumandos) const
     {
         AportesDeRegistros::PorMaestro suma;
-        for (auto tabla = m_dejado.cbegin(); tabla != m_dejado.cend(); ++tabla) {
-            if (!tabla->contains(total) || (siguenFuera && m_relevados.m_vuelven.contains(tabla.key())))
-                continue;
-            AportesDeRegistros::PorMaestro suya = m_relevados.m_dejan.value(tabla.key()).value(total);
-            if (!m_relevados.m_dejan.contains(tabla.key())) {
-                ZCConsulta filas(m_acceso.GetConexion(),
-                                 QStringLiteral("SELECT n, valor FROM aportes WHERE tabla=? AND total=? AND n<>0"),
-                                 tabla.key(), total);
-                while (filas.Siguiente())
-                    suya.insert(filas.Numero(0), ValorConservado::De(filas.Bytes(1)).valor.GetValor());
-            }
-            for (auto aporte = suya.cbegin(); aporte != suya.cend(); ++aporte)
-                suma[aporte.key()] += *aporte;
+        QSet<quint32> tablas;
+        for (const Sumando& sumando : sumandos)
+            tablas.insert(m_tablas.at(sumando.tabla)->id);
+        for (quint32 tabla : qAsConst(tablas)) {
+            ZCConsulta filas(m_acceso.GetConexion(),
+                             QStringLiteral("SELECT n, valor FROM aportes WHERE tabla=? AND total=? AND n<>0"), tabla,
+                             total);
+            while (filas.Siguiente())
+                suma[filas.Numero(0)] += ValorConservado::De(filas.Bytes(1)).valor.GetValor();
         }
         return suma;
     }
 
-    Total& Anade(const ZCRelevo::Tabla& maestra, const QString& campo, const ZCMapObjeto* viejo = nullptr,
-                 const QVector<Sumando>& sumandos = {})
-    {
-        if (viejo)
-            m_porLeer.append({m_relevados.m_totales.size(), viejo, &maestra});
-        m_sumandos += sumandos;
-        m_relevados.m_totales.push_back({maestra.id, campo, false, false, {}, {}, {}});
-        return m_relevados.m_totales.back();
-    }
-
     void MiraTotal(const ZCRelevo::Tabla& maestra, const ZCMapObjeto* total, const Suma& suma)
     {
-        if (suma.ahora.isEmpty() && suma.yaSumaron.isEmpty() && m_version.GetSumandosDeNuevas(total).isEmpty())
+        if (suma.ahora.isEmpty() && suma.vuelven.isEmpty() && suma.yaSumaron.isEmpty() &&
+            m_version.GetSumandosDeNuevas(total).isEmpty())
             return; // nobody adds to it any more, and it stays as it is
-        const QString campo = total->GetIdentificador().GetTexto(), marca = MarcaTotal(total);
+        const QString campo = total->GetIdentificador().GetTexto(), marca = MarcaDeAntes(total);
         const int lugar = Lugar(maestra.disenoAhora, total);
-        const QString apartado = GetApartado(maestra, campo);
-        if (lugar < 0 || !maestra.vieja) {
-            const QHash<zdir, ValorConservado> propias = LeeDeCampo(m_acceso.GetConexion(), maestra.id, apartado);
-            const bool esDeTotal = EsDeTotal(m_acceso.GetConexion(), maestra.id, apartado);
-            if (!esDeTotal && (lugar >= 0 || !propias.isEmpty()))
-                return; // an older server has put it aside, or nobody else added to it: it comes back as it was
-            Total& suyo = Anade(maestra, campo);
-            for (auto propia = propias.cbegin(); propia != propias.cend(); ++propia)
-                suyo.propia.insert(propia.key(), propia->valor);
-            const AportesDeRegistros::PorMaestro dejado =
-                esDeTotal ? GetDejado(marca, true) : AportesDeRegistros::PorMaestro();
-            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(maestra.nueva);
-            for (auto aporte = dejado.cbegin(); aporte != dejado.cend(); ++aporte)
-                SumaAporte(diseno->GetCampo(diseno->PosicionCampo(total->GetIdentificador())),
-                           suyo.propia[aporte.key()], *aporte);
-            return;
-        }
-        const ZCMapObjeto* viejo =
-            maestra.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(maestra.diseno.at(lugar).nombre));
-        if (!viejo)
-            return;
+        PorLeer suyo{m_relevados.m_totales.size(),     &maestra, total, nullptr, lugar,
+                     GetNombreDeAntes(maestra, total), {}};
+        const bool vuelve = !maestra.vieja || lugar < 0; // its table, or the field itself, was not there
         const bool sumaba = !suma.antes.isEmpty() || SeDejoEn(marca);
-        if (sumaba ? m_version.SonLosMismos(suma.antes, suma.ahora) && !LeeDeOtraForma(viejo, suma.antes)
-                   : TieneAlgo(maestra, viejo)) {
-            if (sumaba && maestra.conservados.contains(viejo->GetIdentificador().GetTexto()))
+        if (!vuelve) {
+            suyo.viejo = maestra.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(suyo.nombre));
+            if (!suyo.viejo)
+                return;
+        }
+        if (sumaba ? !vuelve && suma.vuelven.isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
+                         !LeeDeOtraForma(suyo.viejo, suma.antes)
+                   : TieneAlgo(suyo)) {
+            if (sumaba && maestra.conservados.contains(suyo.nombre))
                 m_relevados.m_siguen.append({maestra.id, campo});
             return;
         }
-        Anade(maestra, campo, viejo, suma.antes).yaSumaron = suma.yaSumaron;
+        suyo.suma = GetDejado(marca, suma.vuelven);
+        m_sumandos += suma.antes;
+        m_porLeer.append(suyo);
+        m_relevados.m_totales.push_back({maestra.id, campo, {}, suma.yaSumaron});
     }
 
     /// Under which name the values wait that a field gets back; empty when there are none.
@@ -314,73 +319,72 @@ private:
         });
     }
 
-    bool TieneAlgo(const ZCRelevo::Tabla& maestra, const ZCMapObjeto* campo)
+    bool TieneAlgo(const PorLeer& suyo) const
     {
-        bool tiene = false;
-        ZCRegistro registro(maestra.vieja);
-        const int i = registro.GetDiseno().PosicionCampo(campo->GetIdentificador());
-        m_acceso.Tabla(maestra.vieja).RecorreAlmacenados([&](zdir, const QByteArray& bytes) {
-            ZCDato valor;
-            registro.SetBuffer(bytes);
-            if (!registro.IsEmpty(i))
-                registro.GetCampo(i, valor);
-            tiene = tiene || !valor.IsEmpty();
-        });
+        const QHash<zdir, ZCDato> tenia = LeeLoQueTenia(suyo, {});
+        const bool tiene =
+            std::any_of(tenia.cbegin(), tenia.cend(), [](const ZCDato& valor) { return !valor.IsEmpty(); });
         if (tiene)
             GetGestorMensajes()->Send(
                 QCoreApplication::translate("zserver", "%1, %2 tiene algo escrito, y no empieza por lo que suman las "
                                                        "fichas que hay. Un campo nuevo sí lo haría")
-                    .arg(NombreVisible(maestra.nueva), NombreVisible(campo)));
+                    .arg(NombreVisible(suyo.maestra->nueva), NombreVisible(suyo.total)));
         return tiene;
     }
 
-    /// Fields that come back as plain ones hold what they held, and not only their own part of it.
-    void MiraDevueltos(const ZCRelevo::Tabla& tabla)
+    /// By record; without those that have nothing, unless records have added to them.
+    QHash<zdir, ZCDato> LeeLoQueTenia(const PorLeer& suyo, const AportesDeRegistros::PorMaestro& sumas) const
     {
-        for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
-            const bool esTotal =
-                std::any_of(m_relevados.m_totales.cbegin(), m_relevados.m_totales.cend(),
-                            [&](const Total& total) { return total.tabla == tabla.id && total.campo == it.value(); });
-            if (Aparcado::Es(it.key()) && !Aparcado::Es(it.value()) && !esTotal &&
-                EsDeTotal(m_acceso.GetConexion(), tabla.id, it.key()))
-                m_relevados.m_devueltos.append({tabla.id, it.value()});
+        QHash<zdir, ZCDato> tenia;
+        if (suyo.lugar < 0) {
+            for (auto suma = sumas.cbegin(); suma != sumas.cend(); ++suma)
+                tenia.insert(suma.key(), ZCDato());
+            const QHash<zdir, ValorConservado> valores =
+                LeeDeCampo(m_acceso.GetConexion(), suyo.maestra->id, suyo.nombre);
+            for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
+                tenia.insert(valor.key(), valor->valor);
+            return tenia;
         }
+        ZCRegistro registro(DisenoDeLectura(suyo.maestra->diseno));
+        const bool esHora = registro.GetDiseno().GetCampo(suyo.lugar).tipo == tcHora;
+        ZCConsulta filas(m_acceso.GetConexion(), QStringLiteral("SELECT n, datos FROM r%1").arg(suyo.maestra->id));
+        while (filas.Siguiente()) {
+            ZCDato valor;
+            registro.SetBuffer(filas.Bytes(1));
+            registro.GetCampo(suyo.lugar, valor);
+            if (!sumas.value(filas.Numero(0)).IsZero() || !(esHora ? valor.IsEmpty() : registro.IsEmpty(suyo.lugar)))
+                tenia.insert(filas.Numero(0), valor);
+        }
+        return tenia;
     }
 
     void LeePropias()
     {
         AportesDeRegistros aportes(m_acceso, m_sumandos);
         aportes.SumaTodos();
-        for (const PorLeer& porLeer : qAsConst(m_porLeer)) {
-            Total& total = m_relevados.m_totales[porLeer.cual];
-            const ZCMapObjeto* tabla = porLeer.maestra->vieja;
+        for (const PorLeer& suyo : qAsConst(m_porLeer)) {
+            AportesDeRegistros::PorMaestro sumas = suyo.suma;
+            const AportesDeRegistros::PorMaestro suman = aportes.Get().value(suyo.viejo);
+            for (auto suma = suman.cbegin(); suma != suman.cend(); ++suma)
+                sumas[suma.key()] += *suma;
+            const QHash<zdir, ZCDato> tenia = LeeLoQueTenia(suyo, sumas);
             const QHash<zdir, ValorConservado> enteras =
-                LeeDeCampo(m_acceso.GetConexion(), total.tabla, porLeer.campo->GetIdentificador().GetTexto());
-            AportesDeRegistros::PorMaestro sumas = aportes.Get().value(porLeer.campo);
-            const AportesDeRegistros::PorMaestro dejado =
-                total.seVa ? GetDejado(MarcaTotal(porLeer.campo), false) : AportesDeRegistros::PorMaestro();
-            for (auto aporte = dejado.cbegin(); aporte != dejado.cend(); ++aporte)
-                sumas[aporte.key()] += *aporte;
-            ZCRegistro registro(tabla);
-            const int i = registro.GetDiseno().PosicionCampo(porLeer.campo->GetIdentificador());
-            const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
-            m_acceso.Tabla(tabla).RecorreAlmacenados([&](zdir n, const QByteArray& bytes) {
-                ZCDato valor;
-                registro.SetBuffer(bytes);
-                registro.GetCampo(i, valor);
-                const ZCDecimal suma = sumas.value(n);
-                if (suma.IsZero() && (campo.tipo == tcHora ? valor.IsEmpty() : registro.IsEmpty(i)))
-                    return;
-                if (total.seVa)
-                    total.tenia.insert(n, valor);
+                suyo.lugar < 0 ? QHash<zdir, ValorConservado>()
+                               : LeeDeCampo(m_acceso.GetConexion(), suyo.maestra->id, suyo.nombre);
+            const ZCMapObjeto* total = suyo.viejo ? suyo.viejo : suyo.total;
+            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(total->GetObjetoPadre());
+            const ZCDisenoTabla::Campo& campo = diseno->GetCampo(diseno->PosicionCampo(total->GetIdentificador()));
+            for (auto tenido = tenia.cbegin(); tenido != tenia.cend(); ++tenido) {
+                ZCDato valor = *tenido;
+                const ZCDecimal suma = sumas.value(tenido.key());
                 if (!suma.IsZero())
                     SumaAporte(campo, valor, -suma);
-                const auto entera = enteras.constFind(n);
+                const auto entera = enteras.constFind(tenido.key());
                 if (entera != enteras.cend() && entera->queda == valor)
                     valor = entera->valor;
                 if (campo.tipo != tcNumerico || !valor.GetValor().IsZero())
-                    total.propia.insert(n, valor);
-            });
+                    m_relevados.m_totales[suyo.cual].propia.insert(tenido.key(), valor);
+            }
         }
     }
 
@@ -388,16 +392,34 @@ private:
     ZCAccesoDatos& m_acceso;
     const VersionSiguiente& m_version;
     std::map<const ZCMapObjeto*, const ZCRelevo::Tabla*> m_tablas; ///< by either version
-    QMap<quint32, QSet<QString>> m_dejado;      ///< to which totals tables have added that are not there, or go
+    /// To which totals a table has added while either is not there, or goes, and by which links.
+    QMap<quint32, QMap<QString, QString>> m_dejado;
     std::map<const ZCMapObjeto*, Suma> m_sumas; ///< by the field of the next one
-    std::map<const ZCMapObjeto*, QVector<Sumando>> m_idos; ///< totals that go, by the installed field
-    QSet<const ZCMapObjeto*> m_deOtraForma;                ///< installed fields that get another type or length
+    QSet<const ZCMapObjeto*> m_deOtraForma;     ///< installed fields that get another type or length
     QVector<PorLeer> m_porLeer;
     QVector<Sumando> m_sumandos;
 };
 
+/// An older server has kept totals that went as their own part, and the whole beside it.
+static void DejaEnteros(ZCConexion& conexion)
+{
+    QVector<QPair<quint32, QString>> partidos;
+    for (ZCConsulta filas(conexion, QStringLiteral("SELECT tabla, campo, valor FROM conservados WHERE n=0"));
+         filas.Siguiente();)
+        if (ValorConservado::De(filas.Bytes(2)).valor.GetValor() == ZCDecimal(1))
+            partidos.append({filas.Numero(0), filas.Texto(1)});
+    for (const auto& [tabla, campo] : qAsConst(partidos)) {
+        const QHash<zdir, ValorConservado> valores = LeeDeCampo(conexion, tabla, campo);
+        OlvidaConservado(conexion, tabla, campo);
+        Conserva(conexion, tabla, campo, 0, {});
+        for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
+            Conserva(conexion, tabla, campo, valor.key(), {valor->queda, ZCDato()});
+    }
+}
+
 TotalesRelevados::TotalesRelevados(ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version)
 {
+    DejaEnteros(acceso.GetConexion());
     Examen(*this, acceso, relevo, version);
 }
 
@@ -415,38 +437,25 @@ QSet<QString> TotalesRelevados::GetCampos(quint32 tabla) const
 
 void TotalesRelevados::Aparta(ZCConexion& conexion, bool conserva) const
 {
-    for (const auto& [tabla, campo] : m_devueltos) {
-        const QHash<zdir, ValorConservado> suyos = LeeDeCampo(conexion, tabla, campo);
-        OlvidaConservado(conexion, tabla, campo);
-        for (auto suyo = suyos.cbegin(); suyo != suyos.cend(); ++suyo)
-            Conserva(conexion, tabla, campo, suyo.key(), {suyo->queda, ZCDato()});
-    }
-    for (const Total& total : m_totales) {
+    for (const Total& total : m_totales)
         OlvidaConservado(conexion, total.tabla, total.campo);
-        if (!total.seVa)
-            continue;
-        if (!conserva) {
-            if (!total.conSuTabla)
-                RecuerdaCampoIdo(conexion, total.tabla, total.campo);
-            continue;
-        }
-        Conserva(conexion, total.tabla, total.campo, 0, {deTotal, ZCDato()});
-        for (auto entero = total.tenia.cbegin(); entero != total.tenia.cend(); ++entero)
-            Conserva(conexion, total.tabla, total.campo, entero.key(), {total.propia.value(entero.key()), *entero});
-    }
-    for (quint32 tabla : m_vuelven)
-        ZCConsulta(conexion, QStringLiteral("DELETE FROM aportes WHERE tabla=?"), tabla);
+    const auto olvida = [&conexion](quint32 tabla, const QString& total) {
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM aportes WHERE tabla=? AND total=?"), tabla, total);
+    };
+    for (const auto& [tabla, total] : m_vuelven)
+        olvida(tabla, total);
     if (!conserva)
         return;
-    const auto deja = [&conexion](quint32 tabla, const QString& total, zdir n, const ZCDecimal& aporte) {
+    const auto deja = [&conexion](quint32 tabla, const QString& total, zdir n, const ZCDato& valor) {
         ZCConsulta(conexion, QStringLiteral("INSERT INTO aportes (tabla, total, n, valor) VALUES (?, ?, ?, ?)"), tabla,
-                   total, n, ValorConservado{ZCDato(aporte), ZCDato()}.GetBytes());
+                   total, n, ValorConservado{valor, ZCDato()}.GetBytes());
     };
     for (auto tabla = m_dejan.cbegin(); tabla != m_dejan.cend(); ++tabla)
         for (auto total = tabla->cbegin(); total != tabla->cend(); ++total) {
-            deja(tabla.key(), total.key(), 0, {});
-            for (auto aporte = total->cbegin(); aporte != total->cend(); ++aporte)
-                deja(tabla.key(), total.key(), aporte.key(), *aporte);
+            olvida(tabla.key(), total.key());
+            deja(tabla.key(), total.key(), 0, ZCDato(total->enlaces));
+            for (auto aporte = total->aportes.cbegin(); aporte != total->aportes.cend(); ++aporte)
+                deja(tabla.key(), total.key(), aporte.key(), ZCDato(*aporte));
         }
 }
 
@@ -647,8 +656,7 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
     const ZCInstancias& instancias = acceso.GetServidor().instancias;
     QMap<const ZCMapObjeto*, QMap<const ZCMapObjeto*, const Total*>> maestras; // by table and field
     for (const Total& total : m_totales) {
-        const ZCMapObjeto* tabla = total.seVa ? nullptr : instancias.GetTablaGuardada(total.tabla);
-        if (tabla)
+        if (const ZCMapObjeto* tabla = instancias.GetTablaGuardada(total.tabla))
             maestras[tabla].insert(tabla->GetObjeto(moCampo, ZCIdentificadorPrimario(total.campo)), &total);
     }
     if (maestras.isEmpty())

@@ -15,8 +15,9 @@ QVector<Sumando> GetSumandosQueVuelven(ZCConexion&, const ZCRelevo&, const Versi
 /// what the total holds less what records add by the installed version, which alone can say so. From then on the total
 /// is that and what records add by the next one.
 ///
-/// A total that goes leaves its own part behind. A table that goes leaves what it has added, unless another one begins
-/// to add in its place; of what it has left it adds nothing anew when it comes back.
+/// A total that goes keeps what it holds. When it goes, or a table that adds to it, it is noted how much of it that
+/// table has added, unless another one begins to add in its place. When both are there again, that is taken out, and
+/// the records add what they say by now. So it does not matter who goes and comes back first.
 class TotalesRelevados
 {
 public:
@@ -36,10 +37,8 @@ private:
     struct Total
     {
         quint32 tabla;
-        QString campo; ///< by its next name
-        bool seVa, conSuTabla;
+        QString campo;              ///< by its next name
         QHash<zdir, ZCDato> propia; ///< by record; what is not there is nothing
-        QHash<zdir, ZCDato> tenia;  ///< the whole, of one that goes
         QSet<quint32> yaSumaron;    ///< tables of which the own part holds what they have added
     };
 
@@ -51,8 +50,12 @@ private:
     std::vector<Total> m_totales;
     /// Totals that stay as they are, and have no room for all of their own part.
     QVector<QPair<quint32, QString>> m_siguen;
-    QVector<QPair<quint32, QString>> m_devueltos; ///< fields that come back, and are no totals any more
-    /// What tables that go now have added, by the mark of the total.
-    QMap<quint32, QMap<QString, AportesDeRegistros::PorMaestro>> m_dejan;
-    QVector<quint32> m_vuelven; ///< tables
+    struct Dejado
+    {
+        QString enlaces; ///< their marks
+        AportesDeRegistros::PorMaestro aportes;
+    };
+    /// What tables have added until one of the two goes now, by table and the mark of the total.
+    QMap<quint32, QMap<QString, Dejado>> m_dejan;
+    QVector<QPair<quint32, QString>> m_vuelven; ///< ...and where both are there again
 };

@@ -1215,9 +1215,16 @@ private slots:
         QCOMPARE(recibidos(), (QStringList{"40.00", "0.00"}));
     }
 
-    /// It had put aside whole totals, without saying so.
+    void elTotalQueApartoUnServidorDeAntesVuelveEntero_data()
+    {
+        QTest::addColumn<bool>("conSuParte");
+        QTest::newRow("the whole") << false;
+        QTest::newRow("what people had written there, and the whole") << true;
+    }
+    /// It had put aside other totals, without saying so.
     void elTotalQueApartoUnServidorDeAntesVuelveEntero()
     {
+        QFETCH(bool, conSuParte);
         QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO")));
         QVERIFY(Instala());
         QVERIFY(servidor->Para());
@@ -1226,9 +1233,11 @@ private slots:
             QSqlQuery lee = base.Consulta(), pone = base.Consulta();
             QVERIFY(pone.exec("DROP TABLE aportes") && lee.exec("SELECT n, valor FROM conservados"));
             QMap<int, QByteArray> enteros;
-            while (lee.next())
+            while (lee.next()) {
+                const ZCDato entero = ValorConservado::De(lee.value(1).toByteArray()).valor;
                 enteros[lee.value(0).toInt()] =
-                    ValorConservado{ValorConservado::De(lee.value(1).toByteArray()).queda, ZCDato()}.GetBytes();
+                    (conSuParte ? ValorConservado{ZCDato(1), entero} : ValorConservado{entero, ZCDato()}).GetBytes();
+            }
             QCOMPARE(enteros.size(), 4); // one for no record
             QVERIFY(pone.prepare("UPDATE conservados SET valor=? WHERE n=?"));
             for (auto entero = enteros.cbegin(); entero != enteros.cend(); ++entero) {

@@ -192,33 +192,71 @@ private slots:
     }
 
     /// Somebody goes back to the version without coaches for a day.
+    void laMaestraFaltaUnDia_data()
+    {
+        QTest::addColumn<QString>("ademas");
+        QTest::newRow("and nothing else") << "";
+        QTest::newRow("another table that adds to them goes for good") << "gastos";
+        QTest::newRow("the link to them is made anew") << "enlace";
+        QTest::newRow("the visits go, too, and come back first") << "visitas";
+    }
     void laMaestraFaltaUnDia()
     {
+        QFETCH(QString, ademas);
         ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"});
         ZCMapObjeto* visitas = Tabla("VISITAS", {"IMPORTE"}, coches);
-        Suma(visitas, coches, "TALLER", "IMPORTE");
+        ZCMapObjeto* gastos = Tabla("GASTOS", {"IMPORTE"}, coches);
+        for (ZCMapObjeto* tabla : {visitas, gastos})
+            Suma(tabla, coches, "TALLER", "IMPORTE");
         QCOMPARE(Instala(), QString());
         for (const char* coche : {"1", "2"})
             Agrega(coches, {{"ID", coche}, {"TALLER", "12"}});
         escrito = {{"COCHES.TALLER 1", 12}, {"COCHES.TALLER 2", 12}};
         Agrega(visitas, {{"ID", "1"}, {"COCHES", "1"}, {"IMPORTE", "100"}});
+        Agrega(gastos, {{"ID", "1"}, {"COCHES", "1"}, {"IMPORTE", "50"}});
         Compara();
 
         const QByteArray suyos = Imagen(coches);
-        visitas->DeleteAllObjetos(moActualizacion);
-        ZCMapObjeto* coche = visitas->GetObjeto(moCampo, Id("COCHES"));
-        PonPropiedad(coche, Campo_TipoEnlace, qint8(cpNinguno));
-        PonPropiedad(coche, Campo_TablaEnlazada, ZCIdentificadorRef());
+        for (ZCMapObjeto* tabla : {visitas, gastos}) {
+            tabla->DeleteAllObjetos(moActualizacion);
+            PonPropiedad(tabla->GetObjeto(moCampo, Id("COCHES")), Campo_TipoEnlace, qint8(cpNinguno));
+            PonPropiedad(tabla->GetObjeto(moCampo, Id("COCHES")), Campo_TablaEnlazada, ZCIdentificadorRef());
+        }
         QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("COCHES")));
+        if (ademas == "enlace")
+            QVERIFY(visitas->DeleteObjeto(moCampo, Id("COCHES")));
+        const QByteArray suyas = Imagen(visitas);
+        if (ademas == "visitas") {
+            QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("VISITAS")));
+            QCOMPARE(Instala(), QString());
+            QDataStream flujo(suyas);
+            visitas = s->GetCajaDatos()->LoadBinaryNewObjeto(moTabla, flujo);
+        }
         QCOMPARE(Instala(), QString());
-        for (const char* visita : {"2", "3"})
-            Agrega(visitas, {{"ID", visita}, {"COCHES", "2"}, {"IMPORTE", "100"}});
+        Agrega(gastos, {{"ID", "2"}, {"COCHES", "2"}, {"IMPORTE", "50"}});
+        if (ademas == "gastos") {
+            QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("GASTOS")));
+            QCOMPARE(Instala(false), QString());
+            escrito["COCHES.TALLER 1"] += 50;
+        }
+        if (ademas == "enlace")
+            escrito["COCHES.TALLER 1"] += 100; // nobody chooses the coaches of old visits again
+        else
+            Agrega(visitas, {{"ID", "2"}, {"COCHES", "2"}, {"IMPORTE", "100"}});
 
         QDataStream flujo(suyos);
         coches = s->GetCajaDatos()->LoadBinaryNewObjeto(moTabla, flujo);
-        PonPropiedad(coche, Campo_TipoEnlace, qint8(cpMaestro));
-        PonPropiedad(coche, Campo_TablaEnlazada, coches->GetFullID());
-        Suma(visitas, coches, "TALLER", "IMPORTE");
+        for (ZCMapObjeto* tabla : {visitas, s->GetCajaDatos()->GetObjeto(moTabla, Id("GASTOS"))}) {
+            if (!tabla)
+                continue;
+            const char* id = ademas == "enlace" && tabla == visitas ? "COCHE" : "COCHES";
+            ZCMapObjeto* coche = tabla->GetObjeto(moCampo, Id(id));
+            if (!coche)
+                coche = PonEnlace(tabla, id, coches);
+            PonPropiedad(coche, Campo_TipoEnlace, qint8(cpMaestro));
+            PonPropiedad(coche, Campo_TablaEnlazada, coches->GetFullID());
+            SetCampoEnlazadoActualizacion(Suma(tabla, coches, "TALLER", "IMPORTE")->GetObjetoPadre(), Id(id));
+        }
         QCOMPARE(Instala(), QString());
         Compara();
     }
@@ -315,17 +353,17 @@ private:
     }
 
     /// What somebody reads before of totals; they are installed all the same.
-    QString Instala()
+    QString Instala(bool conserva = true)
     {
         RespuestaInstalacion respuesta;
         QStringList textos;
         if (RemotoDevCajaGuardar(url, desarrollo, "ventas", s->GetIDCaja(), false, s->GetCaja()) ||
-            RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", false, true, {}, {}, respuesta))
+            RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", false, conserva, {}, {}, respuesta))
             return "error";
         for (const ZCCambioInstalacion& cambio : qAsConst(respuesta.cambios))
             if (cambio.EsCampoQueSigue())
                 textos += cambio.GetTexto();
-        if (RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, true, QList(respuesta.cambios), {},
+        if (RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, conserva, QList(respuesta.cambios), {},
                                           respuesta) ||
             !respuesta.instalada)
             return "not installed";
@@ -383,9 +421,11 @@ private:
             for (const Sumando& suma : GetSumandos(tabla)) {
                 const QByteArray campo =
                     GetFormulaValorComponenteActualizacion(suma.componente).GetCampos().first().GetID();
-                for (const ZCRegistro& ficha : LeeFichas(tabla))
-                    debe[lugar(suma, s->Campo(ficha, suma.enlace->GetIdentificador().GetID().constData()))] +=
-                        s->Campo(ficha, campo.constData()).toDouble();
+                for (const ZCRegistro& ficha : LeeFichas(tabla)) {
+                    const QString codigo = s->Campo(ficha, suma.enlace->GetIdentificador().GetID().constData());
+                    if (!codigo.isEmpty())
+                        debe[lugar(suma, codigo)] += s->Campo(ficha, campo.constData()).toDouble();
+                }
                 for (const ZCRegistro& maestra : LeeFichas(suma.total->GetObjetoPadre()))
                     hay[lugar(suma, s->Campo(maestra, "ID"))] =
                         s->Campo(maestra, suma.total->GetIdentificador().GetID().constData()).toDouble();
