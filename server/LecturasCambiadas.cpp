@@ -283,7 +283,10 @@ private:
     /// by GetCambiosDeVecinas.
     bool NombranLoMismo(const ZCMapObjeto* antes, const ZCMapObjeto* ahora) const
     {
-        return GetTipoCampoPuntero(antes) == GetTipoCampoPuntero(ahora) &&
+        QList<ZCIdentificadorPrimario> padres, padresAhora; // a code below others begins with theirs
+        GetIDCamposAscendientes(antes, padres);
+        GetIDCamposAscendientes(ahora, padresAhora);
+        return padres == padresAhora && GetTipoCampoPuntero(antes) == GetTipoCampoPuntero(ahora) &&
                (antes == ahora || m_relevo.ClaseCampo(antes, false) == m_relevo.ClaseCampo(ahora, true)) &&
                GetItems(antes, false) == GetItems(ahora, true);
     }

@@ -644,6 +644,22 @@ private slots:
         QCOMPARE(dice(), QStringList{"CLIENTES, MIEL, donde «Brezo» quedaría en «B» (escriba en MIELES las fichas B y "
                                      "T, con ese código): 2 registros"});
         QVERIFY(Instala());
+        // From now on their code begins with that of a region, which the customers do not have.
+        const QByteArray antes = Imagen();
+        PonEnlace(mieles, "COMARCA", s->pedidos);
+        PonEnlace(s->clientes, "COMARCA", s->pedidos);
+        PonPropiedad(mieles->GetObjeto(moCampo, Id("ID")), Campo_CampoPadre, Id("COMARCA"));
+        PonPropiedad(s->clientes->GetObjeto(moCampo, Id("MIEL")), Campo_CampoPadre, Id("COMARCA"));
+        QVERIFY(mieles->DeleteObjeto(moIndice, Id("ID")));
+        PonIndice(mieles, "ID", tiClaveUnica, {"COMARCA", "ID"});
+        QCOMPARE(dice(), QStringList());
+        ZCMapObjeto* traspaso = mieles->NewObjeto(moTraspasoCampo);
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("COMARCA"));
+        PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula(QString("\"1\"")));
+        QCOMPARE(dice(),
+                 QStringList{"CLIENTES, MIEL, donde «Romero» quedaría en «R» (escriba en MIELES la ficha R, con "
+                             "ese código): 1 registro"});
+        Repon(antes);
         QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("MIEL")));
         PonCampo(s->clientes, {"MIEL", tcAlfaLatin1, 20});
         QCOMPARE(dice(), QStringList{"CLIENTES, MIEL, donde «Romero» sería «R»: 1 registro"});
