@@ -521,15 +521,16 @@ const ZCMapObjeto* BuscaCampoEscrito(const ZCMapObjeto* tabla, const QString& es
     return suyo == campos.end() ? nullptr : *suyo;
 }
 
-/// Whether the installed transfer of a field has said the same. The formula has the names of that version.
-bool EstaDicho(const ZCMapObjeto* campo, const QString& viejo, const ZCFormula& formula)
+/// Whether the installed transfer of a field has said the same, word for word or by what it means: `deAntes` has the
+/// names of that version.
+bool EstaDicho(const ZCMapObjeto* campo, const QString& viejo, const ZCFormula* formula, const ZCFormula& deAntes)
 {
     const ZCMapObjeto* tabla = campo->GetObjetoPadre();
     QString dicho;
     const ZCFormula* dicha = nullptr;
-    if (!GetTraspasoDeCampo(tabla, campo->GetIdentificador(), dicho, &dicha) || formula.isEmpty() != !dicha)
+    if (!GetTraspasoDeCampo(tabla, campo->GetIdentificador(), dicho, &dicha) || !formula != !dicha)
         return false;
-    return dicha ? VersionSiguiente({}).EsLaMisma(tabla, *dicha, formula)
+    return dicha ? *formula == *dicha || VersionSiguiente({}).EsLaMisma(tabla, *dicha, deAntes)
                  : !viejo.trimmed().compare(dicho.trimmed(), Qt::CaseInsensitive);
 }
 
@@ -608,7 +609,7 @@ void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const Versio
         estreno.viejo = suyo;
     else
         estreno.falta = viejo.trimmed();
-    if (antes && ((sigue && estreno.viejo == antes) || EstaDicho(antes, viejo, estreno.formula)))
+    if (antes && ((sigue && estreno.viejo == antes) || EstaDicho(antes, viejo, formula, estreno.formula)))
         return;
     const QStringList vuelven = tabla.conservados.keys(nombre);
     const bool escrito = std::any_of(vuelven.cbegin(), vuelven.cend(),

@@ -1624,18 +1624,24 @@ private slots:
 
     void unEnlaceConOtroNombreNoRepiteSuTraspaso_data()
     {
+        QTest::addColumn<QString>("leia"); // in the version before
         QTest::addColumn<QString>("formula");
-        QTest::newRow("the same") << "if(#A=\"P1\",\"000002\",\"000001\")";
-        QTest::newRow("written in another way") << "if( #a = \"P1\", \"000002\", \"000001\" )";
+        QTest::newRow("the same") << "DE"
+                                  << "if(#A=\"P1\",\"000002\",\"000001\")";
+        QTest::newRow("written in another way") << "DE"
+                                                << "if( #a = \"P1\", \"000002\", \"000001\" )";
+        QTest::newRow("it has got the name of what it began with") << "A"
+                                                                   << "if(#A=\"P1\",\"000002\",\"000001\")";
     }
     void unEnlaceConOtroNombreNoRepiteSuTraspaso()
     {
+        QFETCH(QString, leia);
         QFETCH(QString, formula);
         PonEnlace(s->pedidos, "DE", s->pedidos)->SetMarca("enlace");
         ZCMapObjeto* traspaso = s->pedidos->NewObjeto(moTraspasoCampo);
         PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("DE"));
         PonPropiedad(traspaso, TraspasoCampo_Formula,
-                     ZCFormula(QStringLiteral("if(#DE=\"P1\",\"000002\",\"000001\")")));
+                     ZCFormula(QStringLiteral("if(#%1=\"P1\",\"000002\",\"000001\")").arg(leia)));
         QVERIFY(Instala());
         CambiaDe(s->pedidos, 1, {{"DE", "P1"}});
         Renombra(s->pedidos, moCampo, "DE", "A", "enlace");

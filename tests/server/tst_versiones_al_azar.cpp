@@ -673,6 +673,15 @@ private:
         const auto noSePasa = [](const ZCCambioInstalacion& dicho) {
             return dicho.campo.contains("Traspaso de campo");
         };
+        const auto yaDicho = [&h](const Campo& campo) {
+            const Campo* antes = Busca(h.antes, campo.marca);
+            return antes && !antes->receta == !campo.receta &&
+                   (campo.receta ? antes->formula == campo.formula : antes->viejo == campo.viejo);
+        };
+        for (const Campo& campo : qAsConst(h.campos))
+            for (const ZCCambioInstalacion& dicho : qAsConst(dichos))
+                if (dicho.campo.startsWith(campo.nombre + ", que sigue como está") && yaDicho(campo))
+                    h.Falla("told again: " + dicho.GetTexto());
         for (const ZCCambioInstalacion& dicho : qAsConst(dichos))
             if (!dicho.EsPropuesta() && !tomaOtros(dicho) && !noSePasa(dicho) &&
                 std::none_of(cambios.cbegin(), cambios.cend(), [&](const Cambio& cambio) {
