@@ -72,6 +72,7 @@ void ZCComboTree::showPopup()
     m_pTreeView->setMinimumHeight(
         seDespliega ? FilasAlMenos * m_pTreeView->sizeHintForRow(0) + 2 * m_pTreeView->frameWidth() : 0);
     m_pTreeView->parentWidget()->layout()->activate(); // the list asks its window how small it may be
+    m_enFlecha = false;
     QComboBox::showPopup();
     // The list of a combo box filters its view too; the last filter is asked first.
     m_pTreeView->viewport()->installEventFilter(this);
@@ -107,10 +108,12 @@ bool ZCComboTree::eventFilter(QObject* object, QEvent* event)
         const QPoint punto = static_cast<QMouseEvent*>(event)->pos();
         const QModelIndex index = m_pTreeView->indexAt(punto);
         const bool enFlecha = index.isValid() && !m_pTreeView->visualRect(index).contains(punto);
-        // A branch that opens may widen the list, and so move its arrow away under the pressed button.
-        const bool porFlecha = std::exchange(m_enFlecha, event->type() == QEvent::MouseButtonPress && enFlecha);
-        if (event->type() == QEvent::MouseButtonRelease && index.isValid()) {
-            if (enFlecha || porFlecha)
+        // A branch that opens may widen the list, and so move its arrow away under the pressed button, or below the
+        // second half of a double click, which is no press of its own.
+        if (event->type() == QEvent::MouseButtonPress)
+            m_enFlecha = enFlecha;
+        else if (index.isValid()) {
+            if (enFlecha || m_enFlecha)
                 return true;
             if (SePuedeElegir(index))
                 Elige(index);

@@ -53,5 +53,5 @@ private:
 
     ZCTreeView* m_pTreeView;
     QPersistentModelIndex m_indexActual;
-    bool m_enFlecha = false; ///< the button was pressed on the arrow of a branch
+    bool m_enFlecha = false; ///< the last press was on the arrow of a branch
 };

@@ -1120,6 +1120,9 @@ private slots:
             QTest::mousePress(lista->viewport(), Qt::LeftButton, {}, {nombre.left() / 2, nombre.center().y()});
             QTest::mouseRelease(lista->viewport(), Qt::LeftButton, {}, nombre.center());
             QCOMPARE(arbol->GetTreeView()->isExpanded(model.index(0, 0)), abierta);
+            QTest::mouseDClick(lista->viewport(), Qt::LeftButton, {}, nombre.center()); // its second half
+            QTest::mouseRelease(lista->viewport(), Qt::LeftButton, {}, nombre.center());
+            QCOMPARE(arbol->GetTreeView()->isExpanded(model.index(0, 0)), abierta);
         }
         QTest::keyClick(arbol->GetTreeView(), Qt::Key_Down);
         QTest::keyClick(arbol->GetTreeView(), Qt::Key_Return);
