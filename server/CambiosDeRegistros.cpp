@@ -236,37 +236,39 @@ private:
                   suyos + *it, nombre, conEjemplos, conEjemplos, lectura.vuelven,
                   Campo(tabla.nueva, *it)->GetMarca() == marca ? QString() : marca);
         }
-        // A field that has been made anew may want what the one of its name held.
-        for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
-            const Aparcado ido(it.key());
-            const auto libre = std::find_if(libres.begin(), libres.end(),
-                                            [&](const CampoGuardado& c) { return c.nombre == ido.nombre; });
-            if (it.key() != it.value() || !Aparcado::Es(it.key()) || libre == libres.end() ||
-                ZCRelevo::BuscaCampo(tabla.nueva, ido.marca) || // computed now, it may want them back itself
-                !ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre->nombre)))
-                continue;
-            ZCConsulta fila(m_conexion,
-                            QStringLiteral("SELECT COUNT(*) FROM conservados WHERE tabla=? AND campo=? AND n<>0 AND "
-                                           "valor<>?"),
-                            tabla.id, it.key(), ValorConservado::DeCero().GetBytes());
-            fila.Siguiente();
-            if (!fila.Numero(0)) // it was empty
-                continue;
-            // Only who does not want that gets what its "Traspaso de campo" says, and is told then.
-            m_cambios.erase(std::remove_if(m_cambios.begin(), m_cambios.end(),
-                                           [&](const ZCCambioInstalacion& cambio) {
-                                               return cambio.tipo == ZCCambioInstalacion::ValoresCortados &&
-                                                      cambio.ahora == suyos + libre->nombre &&
-                                                      !SeCalculaba(tabla, libre->nombre);
-                                           }),
-                            m_cambios.end());
-            Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
-                  suyos + libre->nombre, nombre, ido.nombre, libre->nombre, fila.Numero(0), ido.marca);
-            // A date makes no sense as a number: nobody is led to want it.
-            m_cambios.last().aceptado =
-                GetTipoConservado(tabla.id, it.key()) == GetTipoValor(tabla.nueva, libre->nombre);
-            libres.erase(libre);
-        }
+        // A field that has been made anew may want what the one of its name held: first what has its type. A date makes
+        // no sense as a number, and nobody is led to want it.
+        for (const bool entiende : {true, false})
+            for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it) {
+                const Aparcado ido(it.key());
+                const auto libre = std::find_if(libres.begin(), libres.end(),
+                                                [&](const CampoGuardado& c) { return c.nombre == ido.nombre; });
+                if (it.key() != it.value() || !Aparcado::Es(it.key()) || libre == libres.end() ||
+                    ZCRelevo::BuscaCampo(tabla.nueva, ido.marca) || // computed now, it may want them back itself
+                    !ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre->nombre)))
+                    continue;
+                ZCConsulta fila(
+                    m_conexion,
+                    QStringLiteral("SELECT COUNT(*) FROM conservados WHERE tabla=? AND campo=? AND n<>0 AND "
+                                   "valor<>?"),
+                    tabla.id, it.key(), ValorConservado::DeCero().GetBytes());
+                fila.Siguiente();
+                if (!fila.Numero(0) || // it was empty
+                    entiende != (GetTipoConservado(tabla.id, it.key()) == GetTipoValor(tabla.nueva, libre->nombre)))
+                    continue;
+                // Only who does not want that gets what its "Traspaso de campo" says, and is told then.
+                m_cambios.erase(std::remove_if(m_cambios.begin(), m_cambios.end(),
+                                               [&](const ZCCambioInstalacion& cambio) {
+                                                   return cambio.tipo == ZCCambioInstalacion::ValoresCortados &&
+                                                          cambio.ahora == suyos + libre->nombre &&
+                                                          !SeCalculaba(tabla, libre->nombre);
+                                               }),
+                                m_cambios.end());
+                Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
+                      suyos + libre->nombre, nombre, ido.nombre, libre->nombre, fila.Numero(0), ido.marca);
+                m_cambios.last().aceptado = entiende;
+                libres.erase(libre);
+            }
     }
 
     /// A global one that gets another type.

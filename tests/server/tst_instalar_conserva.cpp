@@ -1792,6 +1792,27 @@ private slots:
         QCOMPARE(Lee(1, "CAMPO"), QString("Peñíscola"));
     }
 
+    /// Two transfers have put away a weight, and the code that it became. Somebody wants to have weights again.
+    void primeroSeOfreceLoQueElCampoEntiende()
+    {
+        Pon({tcNumerico, 6, 2});
+        QVERIFY(Instala());
+        Cambia(1, "CAMPO", "7.5");
+        for (const CampoDeVersion& otro :
+             {CampoDeVersion{tcAlfa40, 4, 0, "", "\"P1\"", "PEDIDOS"}, {tcHora, 3, 0, "", "\"10:00\""}}) {
+            Pon(otro);
+            QVERIFY(Instala());
+        }
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
+        Pon({tcNumerico, 6, 2});
+        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca("nueva");
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
+        QCOMPARE(Lee(1, "CAMPO"), QString("7.50"));
+    }
+
     /// Two transfers have put away what it held, and somebody has wanted the first of that back.
     void loQueVuelveDosVecesEsLoMismo()
     {
