@@ -87,10 +87,10 @@ public:
             for (const ZCMapObjeto* version : {tabla.vieja, tabla.nueva})
                 if (version && !tabla.sobra)
                     m_tablas[version] = &tabla;
+        MiraLoQueVuelve(relevo);
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             if (!tabla.sobra && tabla.nueva)
                 MiraSumandos(tabla);
-        MiraLoQueVuelve(relevo);
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             if (!tabla.sobra && tabla.vieja)
                 MiraLoQueSeVa(tabla);
@@ -151,30 +151,32 @@ private:
     }
 
     /// The links by which a table adds to a total.
-    template<class Marca>
-    static QString GetEnlaces(const QVector<Sumando>& sumandos, const ZCMapObjeto* total, Marca marca)
+    static QString GetEnlaces(const QVector<Sumando>& sumandos, const ZCMapObjeto* total)
     {
         QStringList marcas;
         for (const Sumando& sumando : sumandos)
             if (sumando.total == total)
-                marcas.append(marca(sumando.enlace));
-        marcas.sort();
+                marcas.append(MarcaDeCampo(sumando.enlace));
         return marcas.join(QLatin1Char(' '));
+    }
+    /// Else its records do not say any more to whom they have added.
+    bool EstanTodos(const QString& enlaces) const
+    {
+        const QStringList marcas = enlaces.split(QLatin1Char(' '));
+        return std::all_of(marcas.cbegin(), marcas.cend(),
+                           [this](const QString& marca) { return m_hay.contains(marca); });
     }
 
     void MiraSumandos(const ZCRelevo::Tabla& tabla)
     {
         const QMap<QString, QString> dejado = m_dejado.value(tabla.id);
         const QStringList sinCambios = dejado.value(QStringLiteral("")).split(QLatin1Char('\n'));
-        const QVector<Sumando> suyos = m_version.GetSumandos(tabla.nueva);
-        const auto deAntes = [this](const ZCMapObjeto* campo) { return MarcaDeAntes(campo); };
-        for (const Sumando& sumando : suyos) {
+        for (const Sumando& sumando : m_version.GetSumandos(tabla.nueva)) {
             Suma& suma = m_sumas[sumando.total];
             const QString total = MarcaDeAntes(sumando.total);
             const auto suyo = dejado.constFind(total);
-            if (suyo == dejado.cend()
-                    ? tabla.Vuelve() && dejado.isEmpty() // an older server has not said more
-                    : sinCambios.contains(total) || *suyo != GetEnlaces(suyos, sumando.total, deAntes))
+            if (suyo == dejado.cend() ? tabla.Vuelve() && dejado.isEmpty() // an older server has not said more
+                                      : sinCambios.contains(total) || !EstanTodos(*suyo))
                 suma.yaSumaron.insert(tabla.id);
             else
                 (suyo == dejado.cend() ? suma.ahora : suma.vuelven).append(sumando);
@@ -192,15 +194,14 @@ private:
     /// Tables that are there with a total: from now on their records tell what it has of them.
     void MiraLoQueVuelve(const ZCRelevo& relevo)
     {
-        QSet<QString> hay{QStringLiteral("")};
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             if (tabla.nueva && !m_dejado.isEmpty())
                 for (const ZCMapObjeto* campo : GetSubObjetos(tabla.nueva, moCampo))
                     if (!EsCampoFormula(GetTipoCampo(campo)))
-                        hay.insert(MarcaDeAntes(campo));
+                        m_hay.insert(MarcaDeAntes(campo));
         for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
             for (const QString& total : tabla.nueva ? m_dejado.value(tabla.id).keys() : QStringList())
-                if (hay.contains(total))
+                if (total.isEmpty() || m_hay.contains(total))
                     m_relevados.m_vuelven.append({tabla.id, total});
     }
 
@@ -223,7 +224,7 @@ private:
         auto& deja = m_relevados.m_dejan[tabla.id];
         for (const Sumando& sumando : qAsConst(quedan))
             deja.insert(MarcaDeCampo(sumando.total),
-                        {GetEnlaces(quedan, sumando.total, MarcaDeCampo), aportes.Get().value(sumando.total)});
+                        {GetEnlaces(quedan, sumando.total), aportes.Get().value(sumando.total)});
         if (!tabla.nueva) // until it comes back, its records add to these what they add now
             deja.insert(QStringLiteral(""), {QStringList(deja.keys()).join(QLatin1Char('\n')), {}});
         for (auto total = deja.cbegin(); total != deja.cend(); ++total)
@@ -394,6 +395,7 @@ private:
     std::map<const ZCMapObjeto*, const ZCRelevo::Tabla*> m_tablas; ///< by either version
     /// To which totals a table has added while either is not there, or goes, and by which links.
     QMap<quint32, QMap<QString, QString>> m_dejado;
+    QSet<QString> m_hay;                        ///< stored fields of the next one, where something has been left
     std::map<const ZCMapObjeto*, Suma> m_sumas; ///< by the field of the next one
     QSet<const ZCMapObjeto*> m_deOtraForma;     ///< installed fields that get another type or length
     QVector<PorLeer> m_porLeer;

@@ -199,6 +199,7 @@ private slots:
         QTest::newRow("another table that adds to them goes for good") << "gastos";
         QTest::newRow("the link to them is made anew") << "enlace";
         QTest::newRow("the visits go, too, and come back first") << "visitas";
+        QTest::newRow("the visits add by another link, too, when they are back") << "otro";
     }
     void laMaestraFaltaUnDia()
     {
@@ -256,6 +257,10 @@ private slots:
             PonPropiedad(coche, Campo_TipoEnlace, qint8(cpMaestro));
             PonPropiedad(coche, Campo_TablaEnlazada, coches->GetFullID());
             SetCampoEnlazadoActualizacion(Suma(tabla, coches, "TALLER", "IMPORTE")->GetObjetoPadre(), Id(id));
+        }
+        if (ademas == "otro") {
+            PonEnlace(visitas, "REMOLQUE", coches);
+            SetCampoEnlazadoActualizacion(Suma(visitas, coches, "TALLER", "IMPORTE")->GetObjetoPadre(), Id("REMOLQUE"));
         }
         QCOMPARE(Instala(), QString());
         Compara();
