@@ -156,13 +156,13 @@ bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& carg
 }
 
 bool VersionSiguiente::SeCalculaYa(const ZCMapObjeto* tabla, const ZCFormula& siguiente,
-                                   const QSet<const ZCMapObjeto*>& otros,
+                                   QSet<const ZCMapObjeto*>& otros,
                                    QHash<const ZCMapObjeto*, ZCFormula>& calculadas) const
 {
     const FormulaCompilada& f = siguiente.GetCompilada();
     const auto forma = [](const ZCMapObjeto* campo) {
         return std::make_tuple(GetTipoCampo(campo), GetLongitudCampo(campo), GetDecimalesCampo(campo),
-                               GetSignoCampo(campo));
+                               GetSignoCampo(campo), GetFormulaCampo(campo).isEmpty());
     };
     const auto seSabe = [&](const ZCMapObjeto* leido) {
         if (leido->GetTipo() != moCampo)
@@ -173,8 +173,9 @@ bool VersionSiguiente::SeCalculaYa(const ZCMapObjeto* tabla, const ZCFormula& si
         if (!EsCampoFormula(GetTipoCampo(leido)) || calculadas.contains(leido))
             return true;
         calculadas.insert(leido, GetFormulaCampo(ahora)); // it may read itself
-        return SeCalculaYa(GetTablaDelSubObjeto(leido), GetFormulaCampo(ahora), otros, calculadas) ||
-               !calculadas.remove(leido);
+        if (!SeCalculaYa(GetTablaDelSubObjeto(leido), GetFormulaCampo(ahora), otros, calculadas))
+            otros.insert(leido);
+        return !otros.contains(leido);
     };
     if (f.tipo == ZCFormula::javaScript || f.error || !f.referencias.isEmpty() ||
         !DiceLoMismo(tabla, siguiente, siguiente))

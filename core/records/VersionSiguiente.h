@@ -31,8 +31,9 @@ public:
     bool EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
 
     /// Whether a formula of the next version gives the same over the loaded records, and so can be tried there. It
-    /// reads fields alone, and none of `otros`. `calculadas` takes the next formulas of those that are computed.
-    bool SeCalculaYa(const ZCMapObjeto* tabla, const ZCFormula& siguiente, const QSet<const ZCMapObjeto*>& otros,
+    /// reads fields alone, and none of `otros`. `calculadas` takes the next formulas of those that are computed, and
+    /// `otros` those that cannot be. They may read each other: whoever finds more in `otros` asks anew.
+    bool SeCalculaYa(const ZCMapObjeto* tabla, const ZCFormula& siguiente, QSet<const ZCMapObjeto*>& otros,
                      QHash<const ZCMapObjeto*, ZCFormula>& calculadas) const;
 
     /// Whether a link of the next version finds the same masters as the loaded one. Keys may be stored in another way.

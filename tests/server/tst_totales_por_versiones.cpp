@@ -153,6 +153,10 @@ private slots:
                                         << ""
                                         << "COCHES, TALLER, que suma otra cosa: 3 registros\n"
                                            "FLOTAS, TALLER, que suma otra cosa: 2 registros";
+        QTest::newRow("by one that gets its formula") << "#PRECIO+#RUEDAS+#EXTRAS"
+                                                      << ""
+                                                      << "COCHES, TALLER, que suma otra cosa: 3 registros\n"
+                                                         "FLOTAS, TALLER, que suma otra cosa: 2 registros";
     }
     void soloSeDiceLoQueCambia()
     {
@@ -162,6 +166,7 @@ private slots:
         ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"}, flotas);
         ZCMapObjeto* visitas = Tabla("VISITAS", {"HORAS", "RUEDAS"}, coches);
         ZCMapObjeto* calculado = PonCampo(visitas, {"PRECIO", tcFormulaNumerica, 0, 0, false, "#HORAS*2"});
+        ZCMapObjeto* extras = PonCampo(visitas, {"EXTRAS", tcFormulaNumerica});
         Suma(coches, flotas, "TALLER");
         ZCMapObjeto* componente = Suma(visitas, coches, "TALLER");
         PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#PRECIO+#RUEDAS"));
@@ -178,6 +183,7 @@ private slots:
         const QStringList antes = Lee(coches) + Lee(flotas);
 
         PonCampo(visitas, {"DOBLE", tcFormulaNumerica, 0, 0, false, "#HORAS*4"});
+        PonPropiedad(extras, Campo_Formula, ZCFormula("#HORAS"));
         PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula(suma));
         if (!precio.isEmpty())
             PonPropiedad(calculado, Campo_Formula, ZCFormula(precio));

@@ -40,6 +40,20 @@ struct Siguiente
 {
     ZCMapCajaDatos caja;
 
+    /// As the loaded one.
+    bool Empieza(ZCMapCajaDatos& cargada)
+    {
+        AseguraMarcas(cargada);
+        QByteArray bytes;
+        {
+            QDataStream s(&bytes, QIODevice::WriteOnly);
+            cargada.SaveBinary(s);
+        }
+        QDataStream s(bytes);
+        const bool bien = caja.LoadBinary(s);
+        caja.SetBloqueada(true);
+        return bien;
+    }
     ZCMapObjeto* Tabla(const char* id) const { return caja.GetObjeto(moTabla, ZCIdentificadorPrimario(id)); }
     ZCMapObjeto* Campo(const char* tabla, const char* id) const
     {
@@ -202,16 +216,8 @@ private slots:
                  "/servidas.js\"\ntheRegister.fieldToInt(\"SERVIDA\") > theApp.constant('" + suya + "/MINIMO')");
         Suma(lineas, "FACTURA", "TOTAL", "#NO_EXISTE");
 
-        AseguraMarcas(*caja);
-        QByteArray bytes;
-        {
-            QDataStream s(&bytes, QIODevice::WriteOnly);
-            caja->SaveBinary(s);
-        }
         Siguiente siguiente;
-        QDataStream s(bytes);
-        QVERIFY(siguiente.caja.LoadBinary(s));
-        siguiente.caja.SetBloqueada(true);
+        QVERIFY(siguiente.Empieza(*caja));
         cambia(siguiente);
         const VersionSiguiente version({{caja->GetIdentificador(), &siguiente.caja}});
         QStringList totales;
@@ -219,6 +225,31 @@ private slots:
             totales += (total.antes ? "" : "+") + total.ahora->GetObjetoPadre()->GetIdentificador().GetTexto() + '.' +
                        total.ahora->GetIdentificador().GetTexto();
         QTEST(totales.join(' '), "totales");
+    }
+
+    /// Two computed fields read each other, and one of them a number that gets decimals.
+    void ningunoSeCalculaYa()
+    {
+        CajaDePrueba prueba;
+        ZCMapObjeto* coches = prueba.Tabla("COCHES");
+        PonCampo(coches, {"PLAZAS", tcNumerico, 4});
+        PonCampo(coches, {"UNO", tcFormulaNumerica, 0, 0, false, "#OTRO+#PLAZAS"});
+        PonCampo(coches, {"OTRO", tcFormulaNumerica, 0, 0, false, "#UNO"});
+        Siguiente siguiente;
+        QVERIFY(siguiente.Empieza(*prueba.GetCaja()));
+        DatoSiguiente(siguiente.Campo("COCHES", "PLAZAS"), Campo_Decimales, qint8(2));
+        const VersionSiguiente version({{prueba.GetCaja()->GetIdentificador(), &siguiente.caja}});
+        QSet<const ZCMapObjeto*> otros;
+        QStringList seCalculan;
+        for (int sabidos = -1; sabidos != otros.size();) {
+            sabidos = otros.size();
+            seCalculan.clear();
+            QHash<const ZCMapObjeto*, ZCFormula> calculadas;
+            for (const char* formula : {"#UNO", "#OTRO"})
+                if (version.SeCalculaYa(coches, ZCFormula(formula), otros, calculadas))
+                    seCalculan += formula;
+        }
+        QCOMPARE(seCalculan, QStringList());
     }
 };
 
