@@ -273,7 +273,9 @@ private:
         if (sumaba ? !vuelve && suma.vuelven.isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
                          !LeeDeOtraForma(suyo.viejo, suma.antes)
                    : TieneAlgo(suyo)) {
-            if (sumaba && maestra.conservados.contains(suyo.nombre))
+            if (!sumaba)
+                m_relevados.m_empiezan.insert({maestra.id, campo});
+            else if (maestra.conservados.contains(suyo.nombre))
                 m_relevados.m_siguen.append({maestra.id, campo});
             return;
         }
@@ -671,7 +673,9 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
         const TablaGuardada* guardada = instancias.GetTabla(tabla);
         for (const Sumando& sumando : guardada ? GetSumandos(tabla) : QVector<Sumando>()) {
             const Total* total = maestras.value(sumando.total->GetObjetoPadre()).value(sumando.total);
-            todos.append(sumando);
+            const TablaGuardada* maestra = instancias.GetTabla(sumando.total->GetObjetoPadre());
+            if (maestra && !m_empiezan.contains({maestra->id, sumando.total->GetIdentificador().GetTexto()}))
+                todos.append(sumando);
             if (total && !total->yaSumaron.contains(guardada->id))
                 deNuevo.append(sumando);
         }

@@ -50,6 +50,8 @@ private:
     std::vector<Total> m_totales;
     /// Totals that stay as they are, and have no room for all of their own part.
     QVector<QPair<quint32, QString>> m_siguen;
+    /// ...and that begin to add up now, with what they hold: it may have all of these records.
+    QSet<QPair<quint32, QString>> m_empiezan;
     struct Dejado
     {
         QString enlaces; ///< their marks

@@ -272,6 +272,37 @@ private slots:
         Compara();
     }
 
+    /// ...or to the one without a total that adds to others.
+    void elTotalDeEnMedioFaltaUnDia()
+    {
+        ZCMapObjeto* flotas = Tabla("FLOTAS", {"TALLER"});
+        ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"}, flotas);
+        ZCMapObjeto* visitas = Tabla("VISITAS", {"TALLER"}, coches);
+        Suma(coches, flotas, "TALLER");
+        Suma(visitas, coches, "TALLER");
+        QCOMPARE(Instala(), QString());
+        Agrega(flotas, {{"ID", "1"}, {"TALLER", "7"}});
+        escrito["FLOTAS.TALLER 1"] = 7;
+        Agrega(coches, {{"ID", "1"}, {"FLOTAS", "1"}});
+        Agrega(visitas, {{"ID", "1"}, {"COCHES", "1"}, {"TALLER", "100"}});
+        Compara();
+
+        const QByteArray suyos = Imagen(coches), suyas = Imagen(visitas);
+        coches->DeleteAllObjetos(moActualizacion);
+        visitas->DeleteAllObjetos(moActualizacion);
+        QVERIFY(coches->DeleteObjeto(moCampo, Id("TALLER")));
+        QCOMPARE(Instala(), QString());
+        for (const char* id : {"VISITAS", "COCHES"})
+            QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id(id)));
+        for (const QByteArray& imagen : {suyos, suyas}) {
+            QDataStream flujo(imagen);
+            QVERIFY(s->GetCajaDatos()->LoadBinaryNewObjeto(moTabla, flujo));
+        }
+        QCOMPARE(Instala(), QString("FLOTAS, TALLER, que sigue con lo que tiene y solo suma lo nuevo (un campo nuevo "
+                                    "empezaría con la suma): 1 registro"));
+        Compara();
+    }
+
     void laUltimaVisita()
     {
         ZCMapObjeto* flotas = Tabla("FLOTAS", {});
