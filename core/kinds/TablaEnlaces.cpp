@@ -44,6 +44,14 @@ void AseguraHistorico(ZCMapObjeto* maestra, const ZCMapObjeto* detalle, const ZC
     historico->SetDataPropiedadOnly(Historico_Heredado, heredado);
 }
 
+/// Whether a plural link, or the field that leads to an extension, follows from a table of another box than its own.
+bool VieneDeOtraCaja(const ZCMapObjeto* derivado)
+{
+    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(
+        moTabla, derivado->GetTipo() == moHistorico ? GetIDTablaHistorico(derivado) : GetIDTablaEnlazada(derivado));
+    return derivado->EsObjetoAuto() && tabla && tabla->GetCaja() != derivado->GetCaja();
+}
+
 } // namespace
 
 // Plural links
@@ -60,11 +68,12 @@ ZCMapObjeto* CrearEnlace(ZCMapObjeto* maestra, ZCMapObjeto* detalle, bool plural
     return puntero;
 }
 
-void CrearHistoricosAlIndice(const ZCMapObjeto* indice)
+void CrearHistoricosAlIndice(const ZCMapObjeto* indice, bool soloPropios)
 {
     ZCMapObjeto* detalle = GetTablaDelSubObjeto(indice);
     if (!detalle)
         return;
+    const auto toca = [&](const ZCMapObjeto* tabla) { return !soloPropios || tabla->GetCaja() == detalle->GetCaja(); };
     const ZCSublista partes = GetSubObjetos(indice, moParteIndice);
     for (ZCMapObjeto* parte : partes)
         parte->SetEnlaceHistorico(false);
@@ -77,23 +86,25 @@ void CrearHistoricosAlIndice(const ZCMapObjeto* indice)
             break;
         anterior = puntero;
         ZCMapObjeto* maestra = GetMapTablaEnlazada(puntero);
-        if (maestra && !(maestra == padre && EsCampoCodigo(puntero))) { // which is that of the one that it extends
+        if (maestra && toca(maestra) &&
+            !(maestra == padre && EsCampoCodigo(puntero))) { // which is that of the one that it extends
             AseguraHistorico(maestra, detalle, indice, false);
             parte->SetEnlaceHistorico(true);
         }
     }
     if (GetTipoTabla(detalle) == ttExtension && EsIndiceCodigo(indice)) {
-        CrearCampoAutoPunteroTablaExtension(detalle);
+        if (padre && toca(padre))
+            CrearCampoAutoPunteroTablaExtension(detalle);
         for (ZCMapObjeto* parte : partes) // that field goes with them
             parte->SetEnlaceHistorico(true);
     }
 }
 
-void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla)
+void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla, bool soloPropios)
 {
     if (const ZCSubcaja* indices = tabla->GetSubcaja(moIndice))
         for (const ZCMapObjeto* indice : *indices)
-            CrearHistoricosAlIndice(indice);
+            CrearHistoricosAlIndice(indice, soloPropios);
     for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
         MarcaIndiceEnlazado(campo);
 }
@@ -131,9 +142,18 @@ void RenombrarDerivados(const ZCMapObjeto* renombrado, const ZCIdentificadorRef&
     const ZCIdentificadorRef ref = tabla->GetFullID();
     const QByteArray indiceViejo = esTabla ? QByteArray() : viejo.GetID().mid(ref.GetID().size() + 1);
     QList<Cambio> cambios;
-    const auto anota = [&cambios](ZCMapObjeto* derivado, ZCIdentificadorPrimario id) {
-        if (id != derivado->GetIdentificador() && derivado->GetContenedor()->onAseguraNewID(derivado, id, true))
-            cambios.append({derivado->GetTipo(), derivado->GetFullID(), id});
+    const auto anota = [&](ZCMapObjeto* derivado, const ZCIdentificadorPrimario& id) {
+        if (id == derivado->GetIdentificador())
+            return;
+        const ZCMapObjeto* maestra = derivado->GetObjetoPadre();
+        ZCIdentificadorPrimario libre = id;
+        derivado->GetContenedor()->onAseguraNewID(derivado, libre, true);
+        const ZCMapObjeto* tocayo = maestra->GetObjeto(derivado->GetTipo(), id);
+        if (tocayo && maestra->GetCaja() == tabla->GetCaja() && VieneDeOtraCaja(tocayo)) { // it gives way
+            cambios.append({tocayo->GetTipo(), tocayo->GetFullID(), libre});
+            libre = id;
+        }
+        cambios.append({derivado->GetTipo(), derivado->GetFullID(), libre});
     };
 
     // The masters may lie in boxes that know nothing of this one, so nobody has told their derived objects yet.

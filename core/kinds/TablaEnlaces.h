@@ -9,9 +9,10 @@
 
 /// A new pointer field of the detail table to the master, with its index and, if wanted, the plural links.
 ZCMapObjeto* CrearEnlace(ZCMapObjeto* maestra, ZCMapObjeto* detalle, bool plural);
-/// Makes the plural links that an index calls for in the tables that its parts point to.
-void CrearHistoricosAlIndice(const ZCMapObjeto* indice);
-void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla);
+/// Makes the plural links that an index calls for in the tables that its parts point to: in all, or in those of its own
+/// box.
+void CrearHistoricosAlIndice(const ZCMapObjeto* indice, bool soloPropios = false);
+void CrearHistoricosEnLosMaestrosDe(const ZCMapObjeto* tabla, bool soloPropios = false);
 /// How the automatic field is called that leads from a table to its extension.
 ZCIdentificadorPrimario ComponerIDCampoExtension(const ZCMapObjeto* tablaExtension);
 /// An extension table takes over the plural links of its parent.

@@ -143,15 +143,18 @@ ZCMapObjeto* CrearCampoPunteroEstatica(ZCMapObjeto* tabla, const ZCMapObjeto* es
 
 ZCMapObjeto* CrearCampoAutoPunteroTablaExtension(ZCMapObjeto* extension)
 {
-    const ZCIdentificadorPrimario id = ComponerIDCampoExtension(extension);
+    const ZCIdentificadorRef ref = extension->GetFullID();
     ZCMapObjeto* padre = GetMapTablaDatosPadre(extension);
-    if (!padre || GetCampoByIDPrimario(padre, id))
+    const ZCSublista campos = padre ? GetSubObjetos(padre, moCampo) : ZCSublista();
+    if (!padre || std::any_of(campos.begin(), campos.end(), [&](const ZCMapObjeto* campo) {
+            return GetTipoCampoPuntero(campo) == cpMaestroExtension && GetIDTablaEnlazada(campo) == ref;
+        }))
         return nullptr;
     ZCMapObjeto* campo = padre->NewObjetoAuto(moCampo);
-    campo->SetIdentificadorOnly(id, true);
+    campo->SetIdentificadorOnly(ComponerIDCampoExtension(extension), true);
     campo->SetNombres(GetNombreSingularTabla(extension));
     SetTipoCampoPuntero(campo, cpMaestroExtension);
-    SetIDTablaEnlazada(campo, extension->GetFullID());
+    SetIDTablaEnlazada(campo, ref);
     return campo;
 }
 

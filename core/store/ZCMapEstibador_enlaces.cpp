@@ -3,10 +3,9 @@
 #include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QMap>
 #include <QScopedValueRollback>
 #include <QSet>
-
-#include <algorithm>
 
 // Plural links follow from the tables of all data boxes together. They are automatic objects: deriving them asks for no
 // edit lock and marks nothing.
@@ -19,12 +18,6 @@ QList<ZCMapObjeto*> GetTablas(const ZCMapCaja* caja)
     return tablas ? tablas->values() : QList<ZCMapObjeto*>();
 }
 
-void CreaLosDe(const ZCMapCaja* caja)
-{
-    for (const ZCMapObjeto* tabla : GetTablas(caja))
-        CrearHistoricosEnLosMaestrosDe(tabla);
-}
-
 /// A parent before its extensions.
 void Hereda(ZCMapObjeto* tabla, QSet<const ZCMapObjeto*>& hechas)
 {
@@ -33,6 +26,19 @@ void Hereda(ZCMapObjeto* tabla, QSet<const ZCMapObjeto*>& hechas)
     hechas.insert(tabla);
     Hereda(GetMapTablaDatosPadre(tabla), hechas);
     HeredarHistoricosTablaExtension(tabla);
+}
+
+/// What a box inherits comes before it, and else the older one: in an order that does not depend on which was loaded
+/// first, nor on what other solutions are loaded.
+QList<ZCMapCaja*> PorHerencia(const QList<ZCMapCaja*>& cajas)
+{
+    QMultiMap<QPair<int, QString>, ZCMapCaja*> orden;
+    for (ZCMapCaja* caja : cajas) {
+        QList<const ZCMapCaja*> heredadas;
+        caja->GetAllCajasHeredadas(heredadas);
+        orden.insert({heredadas.size(), caja->GetIdentificador()}, caja);
+    }
+    return orden.values();
 }
 
 } // namespace
@@ -58,18 +64,20 @@ void ZCMapEstibador::ReinitHistoricos()
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     const QScopedValueRollback<int> derivando(m_derivando, m_derivando + 1);
     m_derivaPendiente = false;
-    QList<ZCMapCaja*> cajas = m_cajasDatos; // the result does not depend on which was loaded first
-    std::sort(cajas.begin(), cajas.end(),
-              [](const ZCMapCaja* a, const ZCMapCaja* b) { return a->GetIdentificador() < b->GetIdentificador(); });
-    for (ZCMapCaja* caja : qAsConst(cajas))
+    const QList<ZCMapCaja*> cajas = PorHerencia(m_cajasDatos);
+    for (ZCMapCaja* caja : cajas)
         static_cast<ZCMapCajaDatos*>(caja)->LimpiarHistoricos();
-    for (const ZCMapCaja* caja : qAsConst(cajas))
-        CreaLosDe(caja);
-    QSet<const ZCMapObjeto*> hechas;
-    for (const ZCMapCaja* caja : qAsConst(cajas))
-        for (ZCMapObjeto* tabla : GetTablas(caja))
-            Hereda(tabla, hechas);
-    for (const ZCMapCaja* caja : qAsConst(cajas))
+    // Links of the same name are numbered. A box's own come first, so that no other box changes what they are called.
+    for (const bool soloPropios : {true, false}) {
+        for (const ZCMapCaja* caja : cajas)
+            for (const ZCMapObjeto* tabla : GetTablas(caja))
+                CrearHistoricosEnLosMaestrosDe(tabla, soloPropios);
+        QSet<const ZCMapObjeto*> hechas;
+        for (const ZCMapCaja* caja : cajas)
+            for (ZCMapObjeto* tabla : GetTablas(caja))
+                Hereda(tabla, hechas);
+    }
+    for (const ZCMapCaja* caja : cajas)
         for (const ZCMapObjeto* tabla : GetTablas(caja))
             ZCDisenoTabla::Olvida(tabla);
     emit signalHistoricosDerivados();

@@ -31,6 +31,7 @@ private slots:
     void extensionsTakeOverThePlurals();
     void aPluralIsNamedAfterItsTableAndIndex();
     void derivedNamesFollowARename();
+    void aBoxKeepsTheNamesOfItsOwnLinks();
     void changesThatTouchThePlurals();
     void pluralsFollowNamesThatMeanSomething();
     void whatIsMadeAnewTakesItsPlace();
@@ -229,6 +230,64 @@ void TestEnlaces::derivedNamesFollowARename()
     for (int vez = 0; vez < 2; ++vez) { // derived anew, they have the same names
         QCOMPARE(Ids(clientes, moHistorico), QStringList{"ENCARGOS_DUENO"});
         QVERIFY(ultimo->GetObjetoPropiedad(Campo_Plural));
+        GetEstibador()->ReinitHistoricos();
+    }
+}
+
+/// Copies of its tables, in boxes that come first by their identifier, link to the same master.
+void TestEnlaces::aBoxKeepsTheNamesOfItsOwnLinks()
+{
+    ZCMapCajaDatos* segunda = GetEstibador()->NewCajaDatos();
+    segunda->SetIdentificador(QStringLiteral("b.zcd"));
+    segunda->AddCajaHeredada(caja);
+    ZCMapCajaDatos* ajena = GetEstibador()->NewCajaDatos();
+    ajena->SetIdentificador(QStringLiteral("a.zcd"));
+    ajena->AddCajaHeredada(segunda);
+    const auto detalle = [this](ZCMapCajaDatos* donde, const char* id) {
+        ZCMapObjeto* tabla = Nuevo(donde, moTabla, id);
+        CrearCampoCodigo(tabla, gclNo);
+        CrearEnlace(clientes, tabla, true);
+        return tabla;
+    };
+    const auto extension = [this](ZCMapCajaDatos* donde) {
+        ZCMapObjeto* tabla = Nuevo(donde, moTabla, "BANCOS");
+        SetTipoTabla(tabla, ttExtension);
+        SetIDTablaDatosPadre(tabla, clientes->GetFullID());
+        CrearCampoCodigo(tabla, gclNo);
+        CrearIndiceCodigo(tabla);
+        return tabla;
+    };
+    ZCMapObjeto* copia = detalle(ajena, "FACTURAS");
+    ZCMapObjeto* bancosCopiados = extension(ajena);
+    detalle(ajena, "AVISOS");
+    CrearEnlace(clientes, facturas, true);
+    ZCMapObjeto* bancos = extension(caja);
+    const ZCMapObjeto* avisos = detalle(segunda, "AVISOS");
+    GetEstibador()->ReinitHistoricos();
+    const auto deQuien = [this](const char* plural) {
+        const ZCMapObjeto* historico = clientes->GetObjeto(moHistorico, Id(plural));
+        return historico ? historico->GetObjetoPropiedad(Historico_TablaEnlazada) : nullptr;
+    };
+    QCOMPARE(deQuien("FACTURAS_CLIENTES"), facturas);
+    QCOMPARE(deQuien("FACTURAS_CLIENTES1"), copia);
+    QCOMPARE(deQuien("AVISOS_CLIENTES"), avisos); // its box is inherited by the other one
+    const auto extiende = [this](const char* campo) {
+        return GetMapTablaEnlazada(clientes->GetObjeto(moCampo, Id(campo)));
+    };
+    QCOMPARE(extiende("EXTENSION_BANCOS"), bancos);
+    QCOMPARE(extiende("EXTENSION_BANCOS1"), bancosCopiados);
+
+    ZCMapObjeto* ultimo = Puntero(clientes, cpSingularPorPosicion, "ULTIMO");
+    ultimo->SetDataPropiedadOnly(Campo_Plural, Id("FACTURAS_CLIENTES"));
+    QVERIFY(copia->SetIdentificador(Id("PEDIDOS"), false) && bancosCopiados->SetIdentificador(Id("SOCIOS"), false));
+    QCOMPARE(GetIDHistoricoDeSingularCampo(ultimo), Id("FACTURAS_CLIENTES"));
+    QVERIFY(facturas->SetIdentificador(Id("PEDIDOS"), false) && bancos->SetIdentificador(Id("SOCIOS"), false));
+    for (int vez = 0; vez < 2; ++vez) {
+        QCOMPARE(GetIDHistoricoDeSingularCampo(ultimo), Id("PEDIDOS_CLIENTES"));
+        QCOMPARE(deQuien("PEDIDOS_CLIENTES"), facturas);
+        QCOMPARE(deQuien("PEDIDOS_CLIENTES1"), copia);
+        QCOMPARE(extiende("EXTENSION_SOCIOS"), bancos);
+        QCOMPARE(extiende("EXTENSION_SOCIOS1"), bancosCopiados);
         GetEstibador()->ReinitHistoricos();
     }
 }
