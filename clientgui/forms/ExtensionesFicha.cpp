@@ -282,7 +282,8 @@ bool ExtensionesFicha::PuedeTeclearse(const ZCFicha& ficha, Operacion operacion,
         if (suya.ficha != &ficha)
             continue;
         hallada = true;
-        puede = puede || SeGuarda(suya, operacion) || (suya.enlace.IsEmpty() && EsNueva(ficha));
+        puede = puede || (SeGuarda(suya, operacion) && !m_formulario.GetFormularioPrincipal()->EsSoloSuFicha()) ||
+                (suya.enlace.IsEmpty() && EsNueva(ficha));
     }
     m_formulario.RecorreFormularios([&](ZCPVControlFormulario* pagina) {
         puede = puede || pagina->GetExtensiones().PuedeTeclearse(ficha, operacion, hallada);

@@ -178,6 +178,8 @@ public:
     bool doAltaModificacion() override;
     void SetSoloEdicion(bool solo) override { m_soloEdicion = solo; }
     bool EsSoloEdicion() const override { return m_soloEdicion; }
+    void SetSoloSuFicha() override { m_soloSuFicha = true; }
+    bool EsSoloSuFicha() const { return m_soloSuFicha; }
     bool SeHaEliminado() const override { return m_eliminada; }
     bool SeHaModificado() const override { return m_modificada; }
     bool TomaAceptadoSinCerrar() override { return std::exchange(m_sinCerrar, false); }
@@ -517,6 +519,7 @@ private:
 
     ZCProcesador* m_procesador = nullptr;
     bool m_soloEdicion = false;
+    bool m_soloSuFicha = false;
     bool m_soloFoto = false;
     ZCIdentificadorPrimario m_subcontrol; ///< whose page this form is
     std::vector<ControlDeFormulario> m_controles;

@@ -37,15 +37,9 @@ void AltaFichaMaestroFormulario(ZCPaso& paso)
         return;
     nuevo->GetFicha()->InitContenidos();
     nuevo->InitObjetoMain(formulario);
-    // The form stays until its record is stored, or the user leaves it.
-    nuevo->SetTitulo(paso.procesador.GetTitulo());
-    const auto guarda = [&] { return nuevo->GetFicha()->Agregar(nuevo->ControlTransaccion()); };
-    {
-        const EnDialogo dialogo(paso.procesador);
-        const LlamadaProceso llamada(paso.procesador, *nuevo);
-        if (!PideFicha(nuevo.get(), paso.principal().m_pParentWidget, guarda))
-            return;
-    }
+    paso.procesador.ControlTransaccion();
+    if (!DaDeAltaEnFormulario(*nuevo, paso.procesador, paso.principal().m_pParentWidget))
+        return;
     ficha.SetMaestro(enlace, nuevo->GetFicha());
     nuevo->InitObjetoMain(nullptr);
     paso.ejecutaBloqueEnHijo(nuevo.release());

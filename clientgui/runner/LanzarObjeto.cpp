@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCMainWindow.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
@@ -10,6 +11,7 @@
 #include "core/kinds/MultiVista.h"
 #include "core/process/CalculaOFalla.h"
 #include "core/process/CursorNormal.h"
+#include "core/process/LlamadaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -22,6 +24,8 @@
 
 #include <QCoreApplication>
 #include <QHash>
+
+#include <optional>
 
 namespace {
 
@@ -121,6 +125,7 @@ static bool Muestra(ZCProcesador& procesador, QWidget* padre, bool selector,
         padre = GetMainWindow();
     const EnDialogo enDialogo(procesador);
     const PrestaProcesador prestado(procesador);
+    const unsigned int trn = procesador.GetProcesadorPrincipal()->m_nTransaccion;
     // Whatever handlers do, the dialog goes before the processor is the caller's again.
     QPointer<ZCPVCDlg> dialogo = formulario         ? new ZCFormularioDlg(padre)
                                  : EsWizard(objeto) ? new ZCMultiVistaWizard(padre)
@@ -129,10 +134,23 @@ static bool Muestra(ZCProcesador& procesador, QWidget* padre, bool selector,
     if (aceptado && alAceptar && dialogo && dialogo->GetPVC())
         alAceptar(*dialogo->GetPVC());
     delete dialogo;
+    CompruebaLaDelRun(procesador, trn);
     return aceptado;
 }
 
 bool LanzarObjetoPVC(ZCProcesador* procesador, QWidget* padre) { return Muestra(*procesador, padre, false); }
+
+bool DaDeAltaEnFormulario(ZCProcesadorFicha& nueva, ZCProcesador& lanzador, QWidget* padre)
+{
+    const EnDialogo dialogo(lanzador);
+    const ZCProcesador& raiz = *lanzador.GetProcesadorPrincipal();
+    std::optional<LlamadaProceso> llamada;
+    if (raiz.EstaEnMarcha() || raiz.m_llamador)
+        llamada.emplace(lanzador, nueva);
+    else
+        PrestaTransaccion(nueva, raiz.m_nTransaccion);
+    return LanzarObjetoPVC(&nueva, padre) && nueva.GetFicha()->GetRegistro()->GetDir(); // it may be deleted there
+}
 
 zdir EligeEnVista(ZCProcesadorLista& lista, QWidget* padre)
 {

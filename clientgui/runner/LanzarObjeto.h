@@ -29,6 +29,9 @@ class ZCProcesadorListaClient;
 ZCProcesador* EjecutarObjeto(const ZCMapObjeto* objeto, ZCProcesador*, bool& ok, QWidget* padre);
 /// Shows the main object of a processor in a dialog; whether that was accepted.
 bool LanzarObjetoPVC(ZCProcesador*, QWidget* padre);
+/// Has a new record filled in by the form that is its processor's main object, which stores it with all that is written
+/// beside it, in the transaction of the run that launches it. Whether it is there afterwards.
+bool DaDeAltaEnFormulario(ZCProcesadorFicha& nueva, ZCProcesador& lanzador, QWidget* padre);
 /// The same for a list from which one record is chosen: its number, 0 when the user leaves it.
 zdir EligeEnVista(ZCProcesadorLista&, QWidget* padre);
 /// A new record with its initial contents, for a form in which it is written. Null when the form has no table.

@@ -7,9 +7,11 @@
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/FalloEnPrestada.h"
+#include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
+#include "core/records/Mezcla.h"
 #include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCEsperaServidor.h"
@@ -21,6 +23,7 @@
 
 #include <algorithm>
 #include <list>
+#include <optional>
 
 namespace {
 
@@ -69,6 +72,29 @@ unsigned int PrestaTransaccion(ZCProcesador& procesador, unsigned int trn)
     return std::exchange(procesador.GetProcesadorPrincipal()->m_nTransaccion, trn);
 }
 
+void CompruebaLaDelRun(ZCProcesador& procesador, unsigned int trn)
+{
+    ZCProcesador* run = procesador.GetProcesadorPrincipal()->m_llamador;
+    if (!run || !ZCTransaccionException(run->m_fallo).EstaDeshecha())
+        return;
+    PrestaTransaccion(procesador, trn); // the run tells which one has been undone
+    throw ZCTransaccionException(std::exchange(run->m_fallo, {}));
+}
+
+/// The innermost one notes what all write.
+struct TransaccionVista::EnElRun
+{
+    EnElRun() = default;
+    EnElRun(const EnElRun&) = delete;
+    EnElRun& operator=(const EnElRun&) = delete;
+    ~EnElRun() { actual = fuera; }
+
+    std::vector<std::pair<ZCRegistro, zdir>> escritas; ///< as they were sent, and their numbers since
+    EnElRun* const fuera = std::exchange(actual, this);
+    static EnElRun* actual;
+};
+TransaccionVista::EnElRun* TransaccionVista::EnElRun::actual = nullptr;
+
 const bool TransaccionVista::m_seEntera = [] {
     DiarioTransaccion::alPerder = &TransaccionVista::RecuperaTodas;
     qAddPostRoutine([] { dudosas.clear(); }); // nobody asks any more
@@ -87,7 +113,10 @@ bool TransaccionVista::EmpiezaEntera(const QString& titulo)
 {
     if (const TransaccionVista* duena = De(m_vista->GetTransaccionEnCurso()))
         m_marca = duena->m_diario->GetMarca();
-    return Empieza(titulo);
+    const bool bien = Empieza(titulo);
+    if (bien && m_marca < 0 && !m_diario)
+        m_enElRun = std::make_unique<EnElRun>();
+    return bien;
 }
 
 bool TransaccionVista::Empieza(const QString& titulo)
@@ -113,9 +142,52 @@ bool TransaccionVista::Empieza(const QString& titulo)
     return true;
 }
 
+void TransaccionVista::DejaLaDelRun()
+{
+    ZCPVControl* abierta = m_vista;
+    while (abierta && !abierta->m_transaccion)
+        abierta = abierta->m_padre;
+    m_vista->OlvidaTransaccion();
+    ZCProcesador* procesador = abierta ? abierta->GetProcesadorInterno() : nullptr;
+    ZCProcesador* run = procesador ? procesador->GetProcesadorPrincipal()->m_llamador : nullptr;
+    if (!run)
+        return;
+    run->m_fallo = std::exchange(m_fallo, Fallo::YaDicho()); // the run tells it
+    emit abierta->cancelado();
+}
+
+void TransaccionVista::Deshace(const std::vector<std::pair<ZCRegistro, zdir>>& escritas)
+{
+    const unsigned int trn = m_vista ? m_vista->GetTransaccionEnCurso() : 0;
+    for (auto escrita = escritas.rbegin(); trn && escrita != escritas.rend(); ++escrita) {
+        const auto& [enviada, n] = *escrita;
+        const std::unique_ptr<ZCProcesadorFicha> otra(
+            m_vista->GetProcesadorInterno()->CrearProcesadorFicha(enviada.GetTabla()->GetFullID()));
+        ZCFicha& ficha = *otra->GetFicha();
+        Haz(ficha, [&, &enviada = enviada, n = n](unsigned int) {
+            if (!ficha.LockLeer(n, trn))
+                return false;
+            if (!enviada.GetDir())
+                return ficha.Eliminar(trn);
+            ZCRegistro antes(enviada.GetPunteroDiseno()); // what was typed goes back, and nothing else
+            antes.SetDir(n);
+            antes.SetBufferOnlyNew(enviada.GetOldBuffer());
+            antes.SetBufferOnlyVie(enviada.GetBuffer());
+            MezclaCambios(antes, *ficha.GetRegistro());
+            *ficha.GetRegistro() = antes;
+            return ficha.Modificar(trn);
+        });
+    }
+}
+
 TransaccionVista::~TransaccionVista()
 {
     abiertas.removeOne(this);
+    if (m_enElRun) {
+        const auto escritas = std::move(m_enElRun->escritas);
+        m_enElRun.reset();
+        Deshace(escritas);
+    }
     const bool dudosa = m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa;
     if (dudosa)
         m_diario->SetPorConfirmar(true);
@@ -195,14 +267,20 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
         const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
         const DiarioTransaccion::DePersona persona(ficha);
         const QPointer<ZCFicha> sigue(&ficha);
+        EnElRun* const enElRun = EnElRun::actual;
+        const std::optional<ZCRegistro> enviada = enElRun ? std::optional(*ficha.GetRegistro()) : std::nullopt;
         try {
-            if (escribe(m_vista->GetTransaccionEnCurso()))
+            if (escribe(m_vista->GetTransaccionEnCurso())) {
+                const zdir n = enviada && sigue ? ficha.GetRegistro()->GetDir() : 0;
+                if (n && (!enviada->GetDir() || enviada->HaCambiado()))
+                    enElRun->escritas.emplace_back(*enviada, n);
                 return !m_vista.isNull();
+            }
             m_fallo = sigue ? FalloDe(ficha.GetRegistro()->GetError()) : Fallo::YaDicho();
         } catch (const ZCTransaccionException& excepcion) {
             m_fallo = excepcion.GetFallo();
             if (excepcion.EstaDeshecha() && m_vista && !De(m_vista->GetTransaccionEnCurso()))
-                m_vista->OlvidaTransaccion(); // that of a run
+                DejaLaDelRun();
         } catch (const ZCSocketException&) {
             m_fallo = FalloDe(ErrorZatp::errorSocket);
         }
@@ -283,7 +361,8 @@ void TransaccionVista::Pasa()
 Confirmacion TransaccionVista::Confirma(const QList<QPointer<ZCFicha>>& siguen)
 {
     if (!EsPropia())
-        return m_marca = -1, m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
+        return m_marca = -1, m_enElRun.reset(),
+               m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
     const auto dudosa = [this] { return m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa; };
     for (bool otraVez = false;; otraVez = true) {
         const bool ajeno = m_diario->HayAjeno();

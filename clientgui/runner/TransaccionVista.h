@@ -38,7 +38,8 @@ public:
     /// Joins that of the view or, when there is none, begins one that lives as long as this object, and is undone
     /// unless it is confirmed. False when that cannot be; why, the session has told.
     bool Empieza(const QString& titulo);
-    /// The same. What is written before something is refused does not stay behind in one that it has joined.
+    /// The same. What is written before something is refused does not stay behind in one that it has joined, but for
+    /// what has been deleted in that of a run.
     bool EmpiezaEntera(const QString& titulo);
     /// Reads with a lock, writes or deletes a record, in the transaction that the function is given.
     bool Haz(ZCFicha&, const std::function<bool(unsigned int trn)>&);
@@ -86,6 +87,11 @@ private:
     static bool AclaraDudosas();
     static const bool m_seEntera;
 
+    /// That of a run has been undone, and with it what the run had done: the dialog closes that the run has opened.
+    void DejaLaDelRun();
+    struct EnElRun;
+    /// In the transaction of a run nothing goes back by itself.
+    void Deshace(const std::vector<std::pair<ZCRegistro, zdir>>& escritas);
     /// Undoes it, and the next one. What no server has heard of is undone as soon as one answers.
     void Aborta();
     /// It has been committed: the view works in the next one, or in none.
@@ -105,6 +111,7 @@ private:
     std::unique_ptr<DiarioTransaccion> m_diario; ///< of the one that it has begun
     bool m_puesta = false;                       ///< the view has none of its own: the number is that of a run
     int m_marca = -1;                            ///< what had been written in the one that it has joined
+    std::unique_ptr<EnElRun> m_enElRun;          ///< what is written since, if that is a run's
     bool m_abierta = true;
     bool m_faltaAjeno = false;
     bool m_dejada = false;
@@ -116,6 +123,8 @@ private:
 
 /// Has a run work in a transaction that somebody else has begun and will end, or in none. The number that it had.
 unsigned int PrestaTransaccion(ZCProcesador&, unsigned int trn);
+/// Behind a dialog that a run has opened: ends the run when the server has undone its transaction meanwhile.
+void CompruebaLaDelRun(ZCProcesador&, unsigned int trn);
 /// Runs a process for a view, on what the processor holds, as all views do: within the transaction of the view, because
 /// nobody else may write in a record that a form keeps locked.
 bool EjecutaEnVista(ZCPVControl&, ZCProcesador&, const ZCMapObjeto* proceso, QObject* emisor = nullptr);

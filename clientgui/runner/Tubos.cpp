@@ -57,13 +57,12 @@ private:
 };
 
 /// Has a new record filled in by a form, if there is one; false when the user leaves it.
-bool Pregunta(ZCProcesadorFicha& ficha, const ZCMapObjeto* formulario, QWidget* padre,
-              const std::function<bool()>& guarda = {})
+bool Pregunta(ZCProcesadorFicha& ficha, const ZCMapObjeto* formulario, QWidget* padre)
 {
     if (!formulario)
         return true;
     ficha.InitObjetoMain(formulario);
-    return ficha.HayInterfaz() && PideFicha(&ficha, padre, guarda);
+    return ficha.HayInterfaz() && PideFicha(&ficha, padre);
 }
 
 /// A list pipe at work.
@@ -260,20 +259,22 @@ ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador* pro
                             ficha.GetRegistro()->GetDiseno());
     ficha.CambiaJuntos([&] { traspaso.Aplica(*procesador, ficha); });
     const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioDestinoTuboFicha(tubo));
+    if (formulario) {
+        nueva->InitObjetoMain(formulario);
+        ok = DaDeAltaEnFormulario(*nueva, *procesador, padre);
+        return ok ? nueva.release() : nullptr;
+    }
     QString rechazo;
-    const auto guarda = [&] {
+    {
         TransaccionClient transaccion(*procesador, tubo->GetNombre());
         const auto agrega = [&](unsigned int trn) {
-            const bool escrita = ficha.Agregar(trn);
-            if (!formulario && !EscritaSiLibre(ficha, escrita)) // a form says why, and stays
+            const bool escrita = EscritaSiLibre(ficha, ficha.Agregar(trn));
+            if (!escrita)
                 rechazo = NoSeAnade(tubo, ficha);
             return escrita;
         };
         ok = transaccion.GetNumero() && transaccion.Haz(agrega) && transaccion.Confirma();
-        return ok;
-    };
-    if (formulario ? !Pregunta(*nueva, formulario, padre, guarda) : (guarda(), false))
-        return nullptr;
+    }
     if (!rechazo.isEmpty())
         SendMensajeError(rechazo);
     return nueva.release();

@@ -54,6 +54,8 @@ public:
     /// Who opened the form stores the record: accepting only writes into it what was typed.
     virtual void SetSoloEdicion(bool solo) = 0;
     virtual bool EsSoloEdicion() const = 0;
+    /// Nor does he take what would be written beside it: nobody can write there.
+    virtual void SetSoloSuFicha() {}
     /// The record was deleted in the form.
     virtual bool SeHaEliminado() const = 0;
     /// The last save stored something.

@@ -1,5 +1,6 @@
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/records/TextoVisible.h"
@@ -18,12 +19,18 @@ ZCFormularioDlg::ZCFormularioDlg(QWidget* padre, bool soloEdicion, ZCPVControl* 
 void ZCFormularioDlg::PreparaVista(ZCPVControl* vista)
 {
     vista->SetParentPVC(m_vistaPadre);
-    if (VistaDeFicha* deFicha = GetVistaDeFicha())
+    VistaDeFicha* deFicha = GetVistaDeFicha();
+    if (deFicha)
         deFicha->SetSoloEdicion(m_soloEdicion);
+    if (deFicha && m_soloSuFicha)
+        deFicha->SetSoloSuFicha();
 }
 
 bool ZCFormularioDlg::InitProcesador(ZCProcesador* procesador)
 {
+    // A record that is lent keeps what is written beside it.
+    const auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador);
+    m_soloSuFicha = m_soloEdicion && deFicha && !deFicha->m_fichaExterna;
     const bool bien = ZCPVCDlg::InitProcesador(procesador);
     if (GetPVC())
         SetTiTuloIconoMarco();
@@ -61,14 +68,16 @@ bool PideFicha(ZCProcesadorFicha* procesador, QWidget* padre, const std::functio
 {
     // Lent: the form does not delete it.
     const QScopedValueRollback<bool> prestado(procesador->m_bObjetoMemoria, true);
-    ZCFormularioDlg dialogo(padre, true);
-    if (!dialogo.InitProcesador(procesador))
-        return false;
-    while (dialogo.exec() == QDialog::Accepted) {
-        if (!guarda || guarda())
-            return true;
+    const unsigned int trn = procesador->GetProcesadorPrincipal()->m_nTransaccion;
+    bool aceptada = false;
+    {
+        ZCFormularioDlg dialogo(padre, true);
+        const bool empieza = dialogo.InitProcesador(procesador);
+        while (empieza && !aceptada && dialogo.exec() == QDialog::Accepted)
+            aceptada = !guarda || guarda();
     }
-    return false;
+    CompruebaLaDelRun(*procesador, trn);
+    return aceptada;
 }
 
 #include "moc_ZCFormularioDlg.cpp"

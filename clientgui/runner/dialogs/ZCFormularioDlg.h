@@ -29,6 +29,7 @@ protected:
 
 private:
     const bool m_soloEdicion;
+    bool m_soloSuFicha = false;
     const QPointer<ZCPVControl> m_vistaPadre;
 };
 

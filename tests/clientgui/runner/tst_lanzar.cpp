@@ -444,7 +444,7 @@ void tst_lanzar::formularios()
     QVERIFY(cliente.GetFicha()->Leer(n));
     QCOMPARE(Valor(*cliente.GetFicha(), "NAME").GetTexto(), nombre);
 
-    // A new master whose record is refused stays in the form until it is stored.
+    // The form stores a new master itself.
     const ZCMapObjeto* alta =
         Proceso(odFicha, "FACTURAS",
                 {{ciAltaFichaMaestroFormulario, {"CLIENTE", "CLIENTE"}, {{ciSetDatoRetornoProceso, {"#NAME"}, {}}}}});
@@ -454,16 +454,17 @@ void tst_lanzar::formularios()
         if (otro->Leer(m) && !(nif = Valor(*otro, "NIF").GetTexto()).isEmpty())
             break;
     }
-    int veces = 0;
     VistaDePrueba::usuario = [&](ZCProcesador& p) {
+        const auto guarda = [&p](const QString& suyo) {
+            Pon(*p.GetFicha(), "NIF", ZCDato(suyo));
+            return p.GetFicha()->Agregar(p.m_nTransaccion);
+        };
         Pon(*p.GetFicha(), "NAME", ZCDato(QString("Bar Nuevo")));
-        Pon(*p.GetFicha(), "NIF", ZCDato(++veces == 1 ? nif : QString("Z1")));
-        return veces < 4;
+        return !guarda(nif) && guarda("Z1");
     };
     ZCProcesadorFichaClient factura(m_cliente->NuevaFicha("FACTURAS"));
     factura.InitObjetoMain(alta);
     QVERIFY(factura.EjecutarProceso(alta, nullptr, nullptr));
-    QCOMPARE(veces, 2);
     QCOMPARE(factura.m_datoRetorno.GetTexto(), QString("Bar Nuevo"));
     QCOMPARE(Valor(*factura.GetFicha(), "CLIENTE.NIF").GetTexto(), QString("Z1"));
 }

@@ -1,0 +1,150 @@
+#include "clientgui/runner/LanzarObjeto.h"
+#include "core/kinds/Proceso.h"
+#include "core/kinds/TablaEnlaces.h"
+#include "core/kinds/TuboFicha.h"
+#include "examples/ribera/Piezas.h"
+#include "examples/ribera/Solucion.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+Q_DECLARE_METATYPE(std::vector<Paso>)
+
+/// A process shows the forms of the sample, and somebody fills them in.
+class tst_lo_que_pide_un_proceso : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void init() { m_mensajes.clear(); }
+
+    void loDeAlLadoSeGuarda_data();
+    void loDeAlLadoSeGuarda();
+    void dondeNoSeGuardaNoSeTeclea();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    using Manos = std::function<void(QWidget*)>;
+
+    const ZCMapObjeto* Proceso(EMIOrigenDeDatos, const char* tabla, const std::vector<Paso>&);
+    /// What people do with the dialogs that come, one after the other. Each closes by that.
+    void EnCadaUno(const std::vector<Manos>&, std::size_t i = 0);
+    /// Somebody fills in fields of a form, and presses a button.
+    Manos Rellena(const std::vector<std::pair<const char*, QString>>& campos, const char* boton = "ACEPTAR");
+
+    ZCMapCaja* m_caja = nullptr;
+};
+
+void tst_lo_que_pide_un_proceso::initTestCase()
+{
+    const QString motivo = Arranca(this, [](const Solucion& solucion) {
+        PonPasos(CrearTriggerTabla(solucion.datos->GetObjeto(moTabla, Id("REPARTOS")), trgAltaAnterior),
+                 {{ciIf, {"#HORARIO=\"Nunca\""}, Rehusa("\"Así no\"")}});
+    });
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_caja = GetEstibador()->NewCajaAplicacion();
+    m_caja->SetIdentificador("prueba.zca");
+    m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+}
+
+const ZCMapObjeto* tst_lo_que_pide_un_proceso::Proceso(EMIOrigenDeDatos origen, const char* tabla,
+                                                       const std::vector<Paso>& pasos)
+{
+    static int n = 0;
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, qPrintable(QString("P%1").arg(++n)), "Prueba",
+                                 tabla ? Busca(m_caja, moTabla, tabla) : nullptr);
+    SetTipoOrigenProceso(proceso, origen);
+    PonPasos(proceso, pasos);
+    return proceso;
+}
+
+void tst_lo_que_pide_un_proceso::EnCadaUno(const std::vector<Manos>& manos, std::size_t i)
+{
+    if (i == manos.size())
+        return;
+    CuandoPregunte([this, manos, i](QWidget* modal) {
+        manos[i](modal);
+        QTRY_VERIFY(!modal->isVisible());
+        EnCadaUno(manos, i + 1);
+    });
+}
+
+tst_lo_que_pide_un_proceso::Manos
+tst_lo_que_pide_un_proceso::Rellena(const std::vector<std::pair<const char*, QString>>& campos, const char* boton)
+{
+    return [this, campos, boton](QWidget* modal) {
+        auto* dialogo = qobject_cast<ZCFormularioDlg*>(modal);
+        QVERIFY2(dialogo, modal->metaObject()->className());
+        m_formulario = qobject_cast<ZCPVControlFormulario*>(dialogo->GetPVC());
+        for (const auto& [campo, texto] : campos)
+            Teclea(campo, texto);
+        Pulsa(boton);
+    };
+}
+
+void tst_lo_que_pide_un_proceso::loDeAlLadoSeGuarda_data()
+{
+    QTest::addColumn<std::vector<Paso>>("pasos"); ///< without any the pipe is launched by itself
+    QTest::newRow("maestro") << std::vector<Paso>{{ciAltaFichaMaestroFormulario, {"CLIENTE", "CLIENTE"}, {}}};
+    QTest::newRow("pipe of a process") << std::vector<Paso>{{ciTuboFicha, {"CLIENTE_NUEVO"}, {}}};
+    QTest::newRow("pipe") << std::vector<Paso>();
+}
+
+/// Also when it is refused at first: there is one customer.
+void tst_lo_que_pide_un_proceso::loDeAlLadoSeGuarda()
+{
+    QFETCH(std::vector<Paso>, pasos);
+    const QString nombre = QString("Bar ") + QTest::currentDataTag();
+    if (!m_caja->GetObjeto(moTuboFicha, Id("CLIENTE_NUEVO"))) {
+        ZCMapObjeto* tubo =
+            Nuevo(m_caja, moTuboFicha, "CLIENTE_NUEVO", "Cliente nuevo", Busca(m_caja, moTabla, "FACTURAS"));
+        SetTablaDestinoTuboFicha(tubo, Ref(m_caja, moTabla, "CLIENTES"));
+        SetFormularioDestinoTuboFicha(tubo, Ref(m_caja, moFormulario, "CLIENTE"));
+    }
+    EnCadaUno({[&](QWidget* modal) {
+        Rellena({{"NAME", nombre}, {"MAS.CLIENTE_REPARTO.HORARIO", "Nunca"}})(modal);
+        QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().contains("Así no"), qPrintable(m_mensajes.join('|')));
+        QVERIFY(modal->isVisible());
+        Rellena({{"MAS.CLIENTE_REPARTO.HORARIO", "De 7 a 9"}})(modal);
+    }});
+    ZCProcesadorFichaClient factura(m_cliente->NuevaFicha("FACTURAS"));
+    if (pasos.empty()) {
+        bool bien = false;
+        const std::unique_ptr<ZCProcesador> salida(
+            EjecutarObjeto(Busca(m_caja, moTuboFicha, "CLIENTE_NUEVO"), &factura, bien, nullptr));
+        QVERIFY(bien && salida);
+    } else {
+        const ZCMapObjeto* proceso = Proceso(odFicha, "FACTURAS", pasos);
+        factura.InitObjetoMain(proceso);
+        QVERIFY(factura.EjecutarProceso(proceso, nullptr, nullptr));
+    }
+    const QList<Ficha> clientes = m_otro->Lee("CLIENTES", "NAME", nombre);
+    QCOMPARE(clientes.size(), 1);
+    QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", clientes.first().Texto("ID")).Texto("HORARIO"), QString("De 7 a 9"));
+    QCOMPARE(m_mensajes.size(), 1);
+}
+
+/// The process takes only the record itself.
+void tst_lo_que_pide_un_proceso::dondeNoSeGuardaNoSeTeclea()
+{
+    const Paso pide{ciPedirFormulario, {"CLIENTE", "OK"}, {}};
+    for (const auto& [origen, pasos] : {std::make_pair(odFicha, std::vector<Paso>{pide}),
+                                        std::make_pair(odNinguno, std::vector<Paso>{{ciCrearNuevaFichaMemoria,
+                                                                                     {"C", "CLIENTES"},
+                                                                                     {pide}}})}) {
+        const ZCMapObjeto* proceso = Proceso(origen, origen == odFicha ? "CLIENTES" : nullptr, pasos);
+        EnCadaUno({[&](QWidget* modal) {
+            Rellena({}, "CANCELAR")(modal);
+            QVERIFY(!Control<QLineEdit>("NAME")->isReadOnly());
+            QVERIFY(Control<QLineEdit>("MAS.CLIENTE_REPARTO.HORARIO")->isReadOnly());
+        }});
+        std::unique_ptr<ZCClientFicha> cliente = m_cliente->NuevaFicha("CLIENTES");
+        QVERIFY(cliente->Leer(7));
+        ZCProcesadorFichaClient procesador(std::move(cliente));
+        procesador.InitObjetoMain(proceso);
+        QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    }
+}
+
+QTEST_MAIN(tst_lo_que_pide_un_proceso)
+#include "tst_lo_que_pide_un_proceso.moc"
