@@ -1,9 +1,12 @@
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "clientgui/session/MotivoRechazo.h"
+#include "core/kinds/Instruccion.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
 #include "core/process/LlamadaProceso.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -15,6 +18,8 @@
 
 #include <QApplication>
 #include <QPointer>
+
+#include <algorithm>
 
 // Instructions that have the user fill in or choose a record.
 
@@ -45,18 +50,64 @@ void AltaFichaMaestroFormulario(ZCPaso& paso)
     paso.ejecutaBloqueEnHijo(nuevo.release());
 }
 
+/// Whether the process adds the record in memory for which a line asks, whatever it finds meanwhile: until then it
+/// decides nothing but by the answer of the form.
+bool VaAAnadirse(const ZCPaso& paso)
+{
+    QString nombre;
+    for (auto i = paso.procesador.GetIteratorFichasMemoria(); i.hasNext();)
+        if (i.next().value() == paso.ficha().GetFicha())
+            nombre = i.key();
+    const ZCMapObjeto* proceso = paso.GetInstruccion();
+    while (proceso->GetTipo() == moInstruccion)
+        proceso = proceso->GetObjetoPadre();
+    bool pedida = false, decide = false;
+    const auto anade = [&](const ZCMapObjeto* linea) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+        if ((comando == ciIf || comando == ciElseIf) && pedida) {
+            QString resto = GetParamInstruccion(linea, 1);
+            if (!paso.vacio(2))
+                resto.remove(paso.texto(2), Qt::CaseInsensitive);
+            decide = decide || std::any_of(resto.cbegin(), resto.cend(), [](QChar c) { return c.isLetter(); });
+        }
+        pedida = pedida || linea == paso.GetInstruccion();
+        return pedida && !decide && comando == ciAltaFicha && GetParamInstruccion(linea, 1) == nombre;
+    };
+    return !nombre.isEmpty() && BuscaLinea(proceso, anade);
+}
+
+/// Whether another record keeps a new one out, which is told. A taken code does not: many add what may be there.
+bool SeRepite(ZCFicha& ficha)
+{
+    QList<ZCMapObjeto*> indices;
+    ficha.ExisteEnIndicesClaveUnica(indices);
+    const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
+    const bool repetida = std::any_of(indices.cbegin(), indices.cend(), [&](const ZCMapObjeto* indice) {
+        return diseno.PosicionIndice(indice->GetIdentificador()) != diseno.GetIndiceCodigo();
+    });
+    if (repetida)
+        GetGestorMensajes()->Send(MotivoRechazo(ErrorZatp::errorKeyYaExiste, ficha).frase, ZCGestorMensajes::Aviso);
+    return repetida;
+}
+
 void PedirFormulario(ZCPaso& paso)
 {
     const ZCMapObjeto* formulario = Formulario(paso, 1);
     const std::unique_ptr<ZCProcesador> copia(formulario ? paso.procesador.DuplicarProcesador() : nullptr);
     bool aceptado = false;
     if (auto* pedida = qobject_cast<ZCProcesadorFicha*>(copia.get())) {
+        ZCFicha& ficha = *paso.ficha().GetFicha();
+        const bool nueva = !ficha.GetRegistro()->GetDir();
+        const bool seAnade = nueva && VaAAnadirse(paso);
         pedida->InitObjetoMain(formulario);
         const EnDialogo dialogo(paso.procesador);
         const LlamadaProceso llamada(paso.procesador, *pedida);
-        aceptado = PideFicha(pedida, paso.principal().m_pParentWidget);
+        aceptado = PideFicha(pedida, paso.principal().m_pParentWidget,
+                             [&] { return !seAnade || !SeRepite(*pedida->GetFicha()); });
         if (aceptado)
-            paso.ficha().GetFicha()->CopyFrom(pedida->GetFicha());
+            ficha.CopyFrom(pedida->GetFicha());
+        if (aceptado && nueva)
+            PerdidasDeRun::AnotaEsperada(ficha);
     }
     paso.escribe(2, aceptado);
 }

@@ -278,6 +278,14 @@ void PerdidasDeRun::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor
         ++cuentas.cortados;
 }
 
+void PerdidasDeRun::AnotaEsperada(ZCFicha& ficha)
+{
+    if (!enMarcha)
+        return;
+    GetCuaderno().esperadas.removeAll(nullptr);
+    GetCuaderno().esperadas.append(&ficha);
+}
+
 void PerdidasDeRun::AnotaSaltada(const QString& que)
 {
     GetCuaderno().cuentas.saltadas.Anota([&que] { return que; });
@@ -297,7 +305,8 @@ PerdidasDeRun::Operacion::~Operacion() { operacionesDeRun -= !m_callada; }
 
 PerdidasDeRun::Operacion::Operacion(ZCProcesador& procesador, ZCFicha& ficha, EQue que, bool conRespuesta)
     : m_procesador(procesador), m_ficha(ficha), m_que(que), m_cambia(ficha.GetRegistro()->HaCambiado()),
-      m_conRespuesta(conRespuesta), m_callada(deRegla && !conRespuesta)
+      m_esperada(que == Alta && !deRegla && GetCuaderno().esperadas.contains(&ficha)),
+      m_conRespuesta(conRespuesta && !m_esperada), m_callada(deRegla && !conRespuesta)
 {
     operacionesDeRun += !m_callada;
     Leido& leido = GetCuaderno().leido;
@@ -387,7 +396,15 @@ void PerdidasDeRun::Operacion::AnotaHecha() const
 
 void PerdidasDeRun::Operacion::AnotaRechazada() const
 {
-    const auto motivo = [&] { return m_procesador.GetMotivoRechazo(m_ficha); };
+    const auto motivo = [&] {
+        ZCRegistro& registro = *m_ficha.GetRegistro();
+        const zdir n = registro.GetDir(); // a copy keeps that of the record that it comes from
+        if (m_que == Alta)
+            registro.SetDir(0);
+        const QString porque = m_procesador.GetMotivoRechazo(m_ficha);
+        registro.SetDir(n);
+        return porque;
+    };
     const auto cual = [&] { return IdentificaFicha(*m_ficha.GetRegistro()) + QLatin1String(": ") + motivo(); };
     const MotivoDeRegla ultimo = MotivoDeRegla::GetUltimo();
     Cuaderno& cuaderno = GetCuaderno();
@@ -402,7 +419,7 @@ void PerdidasDeRun::Operacion::AnotaRechazada() const
         return;
     if (!deRegla) {
         if (m_que == Alta)
-            cuentas.rechazadas.Anota(motivo);
+            cuentas.rechazadas.Anota(m_esperada ? std::function<QString()>(cual) : motivo);
         else
             (m_que == Baja ? cuentas.sinEliminar : cuentas.sinCambiar).Anota(cual);
         cuentas.deAqui |= m_que == Alta;
@@ -417,7 +434,7 @@ bool PerdidasDeRun::Operacion::EsRespuesta(quint16 error) const
     switch (m_que) {
     case Alta:
         // Many have no parent, or are there already. Only its rules can say that a new record must not be.
-        return error == ErrorZatp::errorCodigoYaExiste || error == ErrorZatp::errorKeyYaExiste ||
+        return error == ErrorZatp::errorCodigoYaExiste || (error == ErrorZatp::errorKeyYaExiste && !m_esperada) ||
                (deRegla && error != ErrorZatp::errorFichaRechazadoPorTrigger && error != ErrorZatp::errorProceso);
     case Cambio:
         if (!m_cambia)

@@ -4,7 +4,9 @@
 
 #include <QByteArray>
 #include <QHash>
+#include <QList>
 #include <QPair>
+#include <QPointer>
 #include <QSet>
 #include <QString>
 #include <QVector>
@@ -77,6 +79,10 @@ public:
     /// Has `escribe` write a value into a field, and counts numbers without room and what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
 
+    /// Somebody has filled in a new record that the run has in memory, or it is a copy of a stored one: people expect to
+    /// find it, whatever the run does when it is refused.
+    static void AnotaEsperada(ZCFicha&);
+
     /// A line, or something that a script asks for, that the server cannot do, and the run goes on without it.
     static void AnotaSaltada(const QString& que);
     /// A script has written a record of its own, and nobody stores it.
@@ -109,6 +115,7 @@ public:
         ZCFicha& m_ficha;
         const EQue m_que;
         const bool m_cambia;
+        const bool m_esperada;
         const bool m_conRespuesta;
         const bool m_callada; ///< a rule is at work that refuses with it
         QString m_codigo;     ///< of a new record, if it has been read
@@ -181,6 +188,7 @@ private:
     {
         Cuentas cuentas{};
         Leido leido{};
+        QList<QPointer<ZCFicha>> esperadas{};
         int leyendo = 0; ///< lives of `DeFuera`
         bool EsDeFuera() const { return leyendo || cuentas.leido; }
     };

@@ -55,8 +55,10 @@ void ProcesarFichaMemoria(ZCPaso& paso)
 
 void CrearCopiaFichaMemoria(ZCPaso& paso)
 {
-    if (const ZCFicha* ficha = paso.ficha().GetFicha())
-        paso.procesador.CrearCopiaFichaMemoria(paso.texto(1), ficha);
+    const ZCFicha* ficha = paso.ficha().GetFicha();
+    ZCFicha* copia = ficha ? paso.procesador.CrearCopiaFichaMemoria(paso.texto(1), ficha) : nullptr;
+    if (copia && ficha->GetRegistro()->GetDir())
+        PerdidasDeRun::AnotaEsperada(*copia);
 }
 
 void HaCambiadoFicha(ZCPaso& paso)

@@ -20,6 +20,8 @@ private slots:
     void loDeAlLadoSeGuarda_data();
     void loDeAlLadoSeGuarda();
     void dondeNoSeGuardaNoSeTeclea();
+    void loRepetidoSeDice_data();
+    void loRepetidoSeDice();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -31,6 +33,7 @@ private:
     void EnCadaUno(const std::vector<Manos>&, std::size_t i = 0);
     /// Somebody fills in fields of a form, and presses a button.
     Manos Rellena(const std::vector<std::pair<const char*, QString>>& campos, const char* boton = "ACEPTAR");
+    int Cuantos(const char* nombre) const { return m_otro->Lee("CLIENTES", "NAME", nombre).size(); }
 
     ZCMapCaja* m_caja = nullptr;
 };
@@ -144,6 +147,52 @@ void tst_lo_que_pide_un_proceso::dondeNoSeGuardaNoSeTeclea()
         procesador.InitObjetoMain(proceso);
         QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     }
+}
+
+void tst_lo_que_pide_un_proceso::loRepetidoSeDice_data()
+{
+    QTest::addColumn<std::vector<Paso>>("pasos");
+    QTest::addColumn<int>("formularios");
+    QTest::addColumn<bool>("seDice"); ///< at the end of the run
+    const Paso pide{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciPedirFormulario, {"CLIENTE", "OK"}, {}}}};
+    const Paso copia{ciCrearCopiaFichaMemoria, {"C"}, {}};
+    const Paso alta{ciAltaFicha, {"C"}, {}};
+    const Paso conBloque{ciAltaFicha, {"C"}, {{ciSetDatoRetornoProceso, {"#ID"}, {}}}};
+    const Paso nuevo{ciCrearNuevaFichaMemoria,
+                     {"C", "CLIENTES"},
+                     {{ciModificarCampo, {"NAME", "\"Otro\""}, {}}, {ciModificarCampo, {"NIF", "\"X1\""}, {}}}};
+    const auto fila = [](const char* nombre, const std::vector<Paso>& pasos, int formularios, bool seDice) {
+        QTest::newRow(nombre) << pasos << formularios << seDice;
+    };
+    fila("alta", {pide, {ciIf, {"OK"}, {conBloque}}}, 2, false);
+    fila("solo busca", {pide, {ciIf, {"OK"}, {{ciSetDatoRetornoProceso, {"1"}, {}}}}}, 1, false);
+    fila("el proceso decide", {pide, {ciIf, {"sysUserName=\"\""}, {}}, {ciElse, {}, {alta}}}, 1, true);
+    fila("copia", {copia, alta}, 0, true);
+    fila("copia, con respuesta", {copia, conBloque}, 0, true);
+    fila("sin que nadie lo espere", {nuevo, alta}, 0, false);
+}
+
+void tst_lo_que_pide_un_proceso::loRepetidoSeDice()
+{
+    QFETCH(std::vector<Paso>, pasos);
+    QFETCH(int, formularios);
+    QFETCH(bool, seDice);
+    if (m_otro->Lee("CLIENTES", "NIF", "X1").isEmpty()) {
+        m_otro->Agrega(m_otro->Nueva("CLIENTES").Pon("NAME", "Repetido").Pon("NIF", "X1"));
+        m_otro->Confirma();
+    }
+    const int antes = Cuantos("Otro");
+    const std::vector<Manos> manos{Rellena({{"NAME", "Otro"}, {"NIF", "X1"}}), Rellena({{"NIF", "X2"}})};
+    EnCadaUno({manos.begin(), manos.begin() + formularios});
+    std::unique_ptr<ZCClientFicha> cliente = m_cliente->NuevaFicha("CLIENTES");
+    QVERIFY(cliente->Leer(m_otro->LeeUna("CLIENTES", "NIF", "X1").GetRegistro().GetDir()));
+    ZCProcesadorFichaClient procesador(std::move(cliente));
+    const ZCMapObjeto* proceso = Proceso(odFicha, "CLIENTES", pasos);
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes.filter("\"NIF\"").size(), int(seDice || formularios == 2));
+    QCOMPARE(m_mensajes.filter("no se ha podido hacer todo").size(), int(seDice));
+    QCOMPARE(Cuantos("Otro"), antes + (formularios == 2));
 }
 
 QTEST_MAIN(tst_lo_que_pide_un_proceso)
