@@ -6,6 +6,7 @@
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
 #include "core/process/LlamadaProceso.h"
+#include "core/process/LoContestado.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -43,8 +44,13 @@ void AltaFichaMaestroFormulario(ZCPaso& paso)
     nuevo->GetFicha()->InitContenidos();
     nuevo->InitObjetoMain(formulario);
     paso.procesador.ControlTransaccion();
-    if (!DaDeAltaEnFormulario(*nuevo, paso.procesador, paso.principal().m_pParentWidget))
-        return;
+    {
+        LoContestado::EnFormulario contestado(paso, *nuevo->GetFicha());
+        if (!DaDeAltaEnFormulario(*nuevo, paso.procesador, paso.principal().m_pParentWidget)) {
+            contestado.Olvida();
+            return;
+        }
+    }
     ficha.SetMaestro(enlace, nuevo->GetFicha());
     nuevo->InitObjetoMain(nullptr);
     paso.ejecutaBloqueEnHijo(nuevo.release());
@@ -102,10 +108,13 @@ void PedirFormulario(ZCPaso& paso)
         pedida->InitObjetoMain(formulario);
         const EnDialogo dialogo(paso.procesador);
         const LlamadaProceso llamada(paso.procesador, *pedida);
+        LoContestado::EnFormulario contestado(paso, *pedida->GetFicha());
         aceptado = PideFicha(pedida, paso.principal().m_pParentWidget,
                              [&] { return !seAnade || !SeRepite(*pedida->GetFicha()); });
         if (aceptado)
             ficha.CopyFrom(pedida->GetFicha());
+        else
+            contestado.Olvida();
         if (aceptado && nueva)
             PerdidasDeRun::AnotaEsperada(ficha);
     }
@@ -124,7 +133,10 @@ void ModificarFichaSeleccionadaFormulario(ZCPaso& paso)
             ficha->InitObjetoMain(formulario);
             const EnDialogo dialogo(paso.procesador);
             const LlamadaProceso llamada(paso.procesador, *ficha);
+            LoContestado::EnFormulario contestado(paso, *ficha->GetFicha());
             aceptado = LanzarObjetoPVC(ficha.get(), paso.principal().m_pParentWidget);
+            if (!aceptado)
+                contestado.Olvida();
         }
     }
     paso.escribe(2, aceptado);

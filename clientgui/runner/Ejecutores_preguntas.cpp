@@ -6,6 +6,7 @@
 #include "core/kinds/Variable.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
+#include "core/process/LoContestado.h"
 #include "core/records/ValorCampo.h"
 
 #include <QApplication>
@@ -194,8 +195,12 @@ void PedirDato(ZCPaso& paso)
     bool aceptado = false;
     if (tipo >= 0 && tipo < int(std::size(tipos))) {
         const EnDialogo enDialogo(paso.procesador);
+        const ZCDato antes = dato;
+        LoContestado::Toma(paso, dato);
         aceptado =
             tipos[tipo]({titulo, descripcion, paso.principal().m_pMOMain->GetObjeto(moVariable, paso.id(2))}, dato);
+        if (aceptado && dato != antes)
+            LoContestado::Anota(paso, dato);
     }
     if (aceptado)
         paso.escribe(2, dato);

@@ -361,8 +361,7 @@ void TransaccionVista::Pasa()
 Confirmacion TransaccionVista::Confirma(const QList<QPointer<ZCFicha>>& siguen)
 {
     if (!EsPropia())
-        return m_marca = -1, m_enElRun.reset(),
-               m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
+        return m_marca = -1, m_enElRun.reset(), m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
     const auto dudosa = [this] { return m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa; };
     for (bool otraVez = false;; otraVez = true) {
         const bool ajeno = m_diario->HayAjeno();

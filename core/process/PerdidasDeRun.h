@@ -79,8 +79,8 @@ public:
     /// Has `escribe` write a value into a field, and counts numbers without room and what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
 
-    /// Somebody has filled in a new record that the run has in memory, or it is a copy of a stored one: people expect to
-    /// find it, whatever the run does when it is refused.
+    /// Somebody has filled in a new record that the run has in memory, or it is a copy of a stored one: people expect
+    /// to find it, whatever the run does when it is refused.
     static void AnotaEsperada(ZCFicha&);
 
     /// A line, or something that a script asks for, that the server cannot do, and the run goes on without it.

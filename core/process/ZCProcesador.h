@@ -387,8 +387,8 @@ private:
     //   EnMarcha                 deletes what has been replaced on the way, behind the outermost run
     //   ProgramaProceso::Turno   whether somebody waits for a run, and for how long
     //   Corrida                  for all attempts together: what has been read (`Lectura`), its losses
-    //                            (`PerdidasDeRun`), and, unless the run has done its work, global baskets and
-    //                            variables (`VariablesDeRun`)
+    //                            (`PerdidasDeRun`), what people have answered (`LoContestado`), and, unless the run
+    //                            has done its work, global baskets and variables (`VariablesDeRun`)
     //   Intento                  for each attempt: cursor, progress, and baskets and records of the run
     //   MensajesAlFinal          with it: here the messages wait that are shown behind the commit
     struct Estado;

@@ -8,6 +8,7 @@
 #include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/FalloEnPrestada.h"
+#include "core/process/LoContestado.h"
 #include "core/process/MensajesAlFinal.h"
 #include "core/process/ParadaPedida.h"
 #include "core/process/PerdidasDeRun.h"
@@ -244,6 +245,7 @@ struct ZCProcesador::Corrida
     const QScopedValueRollback<const Lectura*> delRun{lecturaDelRun, &lectura};
     VariablesDeRun globales;
     PerdidasDeRun perdidas;
+    LoContestado contestado;
 };
 
 bool ZCProcesador::EjecutaRaiz(const ZCMapObjeto* objeto, QWidget* widget, QObject* emisor)
@@ -289,6 +291,7 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
     --corrida.intentos;
     static_cast<ResultadoDeRun&>(*this) = {};
     corrida.perdidas.Empieza();
+    corrida.contestado.Empieza();
     corrida.lectura = Lectura();
 
     const auto deshaz = [&] {

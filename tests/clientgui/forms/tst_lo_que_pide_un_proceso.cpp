@@ -1,10 +1,13 @@
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TuboFicha.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
+
+#include <QInputDialog>
 
 Q_DECLARE_METATYPE(std::vector<Paso>)
 
@@ -22,6 +25,7 @@ private slots:
     void dondeNoSeGuardaNoSeTeclea();
     void loRepetidoSeDice_data();
     void loRepetidoSeDice();
+    void otroIntentoMuestraLoTecleado();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -131,10 +135,9 @@ void tst_lo_que_pide_un_proceso::loDeAlLadoSeGuarda()
 void tst_lo_que_pide_un_proceso::dondeNoSeGuardaNoSeTeclea()
 {
     const Paso pide{ciPedirFormulario, {"CLIENTE", "OK"}, {}};
-    for (const auto& [origen, pasos] : {std::make_pair(odFicha, std::vector<Paso>{pide}),
-                                        std::make_pair(odNinguno, std::vector<Paso>{{ciCrearNuevaFichaMemoria,
-                                                                                     {"C", "CLIENTES"},
-                                                                                     {pide}}})}) {
+    for (const auto& [origen, pasos] :
+         {std::make_pair(odFicha, std::vector<Paso>{pide}),
+          std::make_pair(odNinguno, std::vector<Paso>{{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {pide}}})}) {
         const ZCMapObjeto* proceso = Proceso(origen, origen == odFicha ? "CLIENTES" : nullptr, pasos);
         EnCadaUno({[&](QWidget* modal) {
             Rellena({}, "CANCELAR")(modal);
@@ -193,6 +196,60 @@ void tst_lo_que_pide_un_proceso::loRepetidoSeDice()
     QCOMPARE(m_mensajes.filter("\"NIF\"").size(), int(seDice || formularios == 2));
     QCOMPARE(m_mensajes.filter("no se ha podido hacer todo").size(), int(seDice));
     QCOMPARE(Cuantos("Otro"), antes + (formularios == 2));
+}
+
+/// A colleague has the third of three records that a process has filled in, and lets go of it.
+void tst_lo_que_pide_un_proceso::otroIntentoMuestraLoTecleado()
+{
+    ZCMapObjeto* proceso =
+        const_cast<ZCMapObjeto*>(Proceso(odLista, "CLIENTES",
+                                         {{ciRecorrerListaLecturaEscritura,
+                                           {},
+                                           {{ciPedirFormulario, {"CLIENTE", "OK"}, {}},
+                                            {ciPedirDato, {"\"¿Teléfono?\"", "T", "1", "", "OK"}, {}},
+                                            {ciModificarCampo, {"TELEFONO", "T"}, {}}}}}));
+    QList<Ficha> clientes;
+    ZCTabladir lista;
+    for (const char* codigo : {"3", "4", "5"}) {
+        clientes << m_otro->LeeUna("CLIENTES", "ID", codigo);
+        lista.Add(clientes.last().GetRegistro().GetDir());
+    }
+    m_otro->Bloquea(clientes.last());
+    const auto contesta = [](const char* antes, const char* telefono) {
+        return [=](QWidget* modal) {
+            auto* pregunta = qobject_cast<QInputDialog*>(modal);
+            QVERIFY(pregunta);
+            QCOMPARE(pregunta->textValue(), QString(antes));
+            if (telefono)
+                pregunta->setTextValue(telefono);
+            pregunta->accept();
+        };
+    };
+    const auto reintenta = [&](QWidget* modal) {
+        auto* pregunta = qobject_cast<QMessageBox*>(modal);
+        QVERIFY(pregunta && pregunta->text().contains("¿Reintentar?"));
+        // The first one gets another town meanwhile.
+        m_otro->Confirma();
+        m_otro->Bloquea(clientes.first());
+        m_otro->Modifica(clientes.first().Pon("POBLACION", "Haro"));
+        m_otro->Confirma();
+        pregunta->button(QMessageBox::Yes)->click();
+    };
+    EnCadaUno({Rellena({{"DIRECCION", "Mayor 1"}}), contesta("", "111"), Rellena({{"DIRECCION", "Mayor 2"}}),
+               contesta("111", "222"), reintenta, Rellena({}), contesta("111", nullptr), Rellena({}),
+               contesta("222", nullptr), Rellena({{"DIRECCION", "Mayor 3"}}), contesta("222", "333")});
+    const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
+    ZCProcesadorListaClient procesador(ficha->GetSucursal(), ficha->GetIDTabla());
+    procesador.SetTabladir(lista);
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QStringList guardado;
+    for (const char* codigo : {"3", "4", "5"}) {
+        const Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", codigo);
+        guardado << cliente.Texto("DIRECCION") + ' ' + cliente.Texto("TELEFONO");
+    }
+    QCOMPARE(guardado.join('|'), QString("Mayor 1 111|Mayor 2 222|Mayor 3 333"));
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "3").Texto("POBLACION"), QString("Haro"));
 }
 
 QTEST_MAIN(tst_lo_que_pide_un_proceso)

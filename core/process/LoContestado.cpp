@@ -1,0 +1,101 @@
+#include "core/process/LoContestado.h"
+
+#include "core/kinds/Campo.h"
+#include "core/process/Ejecutores.h"
+#include "core/records/Mezcla.h"
+#include "core/records/ZCFicha.h"
+
+#include <algorithm>
+
+thread_local LoContestado* LoContestado::enMarcha = nullptr;
+
+LoContestado::LoContestado()
+    : m_fuera(enMarcha), m_respuestas(m_fuera ? m_fuera->m_respuestas : m_propias), m_desde(m_respuestas.size())
+{
+    enMarcha = this;
+}
+LoContestado::~LoContestado() { enMarcha = m_fuera; }
+
+void LoContestado::Empieza()
+{
+    const auto suyas = m_respuestas.begin() + std::ptrdiff_t(m_desde);
+    m_respuestas.erase(std::remove_if(suyas, m_respuestas.end(), [](const Respuesta& una) { return una.tomada; }),
+                       m_respuestas.end());
+    for (std::size_t i = m_desde; i < m_respuestas.size(); ++i)
+        m_respuestas[i].deAntes = true;
+}
+
+/// The stored records on which a line works. What the run has in memory gets another number each time.
+static QVector<zdir> GetFichas(const ZCPaso& paso)
+{
+    QVector<zdir> fichas;
+    for (const ZCProcesador* p = &paso.procesador; p;
+         p = p->m_pProcesadorPadre ? p->m_pProcesadorPadre : p->m_llamador) {
+        const ZCFicha* ficha = p->m_eOrigen == odFicha ? p->GetFicha() : nullptr;
+        bool guardada = ficha && ficha->GetRegistro();
+        for (auto i = p->GetIteratorFichasMemoria(); guardada && i.hasNext();)
+            guardada = i.next().value() != ficha;
+        if (guardada)
+            fichas.append(ficha->GetRegistro()->GetDir());
+    }
+    return fichas;
+}
+
+const LoContestado::Respuesta* LoContestado::Busca(const ZCPaso& paso)
+{
+    if (!enMarcha || enMarcha->m_respuestas.empty())
+        return nullptr;
+    const QVector<zdir> fichas = GetFichas(paso);
+    for (Respuesta& una : enMarcha->m_respuestas) {
+        if (!una.deAntes || una.tomada || una.linea != paso.GetInstruccion() || una.fichas != fichas)
+            continue;
+        una.tomada = true;
+        return &una;
+    }
+    return nullptr;
+}
+
+void LoContestado::Anota(const ZCPaso& paso, const ZCDato& dato, const std::optional<ZCRegistro>& ficha)
+{
+    if (enMarcha)
+        enMarcha->m_respuestas.push_back({paso.GetInstruccion(), GetFichas(paso), dato, ficha});
+}
+
+void LoContestado::Anota(const ZCPaso& paso, const ZCDato& dato) { Anota(paso, dato, std::nullopt); }
+
+void LoContestado::Toma(const ZCPaso& paso, ZCDato& dato)
+{
+    if (const Respuesta* respuesta = Busca(paso))
+        dato = respuesta->dato;
+}
+
+LoContestado::EnFormulario::EnFormulario(const ZCPaso& paso, ZCFicha& ficha)
+    : m_paso(paso), m_ficha(ficha), m_antes(*ficha.GetRegistro())
+{
+    const Respuesta* respuesta = Busca(paso);
+    if (!respuesta)
+        return;
+    ZCRegistro& registro = *ficha.GetRegistro();
+    registro = *respuesta->ficha;
+    MezclaCambios(registro, m_antes);
+    registro.SetBufferOnlyVie(m_antes.GetOldBuffer());
+    registro.SetDir(m_antes.GetDir());
+    ficha.CheckAllFichasMaestros();
+}
+
+LoContestado::EnFormulario::~EnFormulario()
+{
+    if (!m_vale)
+        return;
+    ZCRegistro ahora(*m_ficha.GetRegistro());
+    ahora.SetBufferOnlyVie(m_antes.GetBuffer());
+    const ZCDisenoTabla& diseno = ahora.GetDiseno();
+    const int codigo = diseno.GetCampoCodigo();
+    const ZCMapObjeto* campo = codigo < 0 ? nullptr : ahora.GetTabla()->GetObjeto(moCampo, diseno.GetCampo(codigo).id);
+    QByteArray suyo;
+    if (ahora.GetDir() != m_antes.GetDir() && campo && GetModoGenerarClave(campo) != gclNo) { // it gets another one
+        m_antes.GetCampoBuffer(codigo, suyo);
+        ahora.SetCampoFromBuffer(codigo, suyo);
+    }
+    Anota(m_paso, {}, ahora);
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "core/records/ZCRegistro.h"
+#include "core/values/ZCDato.h"
+
+#include <QVector>
+
+#include <optional>
+#include <vector>
+
+class ZCFicha;
+class ZCMapObjeto;
+class ZCPaso;
+
+/// What people have filled in when a run has asked them. Somebody else may have a record that it needs: when they have
+/// it tried again, they find their answers where they have given them. One lives around all attempts of a run; those
+/// that it calls remember with it.
+class LoContestado
+{
+public:
+    LoContestado();
+    ~LoContestado();
+    LoContestado(const LoContestado&) = delete;
+    LoContestado& operator=(const LoContestado&) = delete;
+
+    /// Another attempt begins.
+    void Empieza();
+
+    static void Anota(const ZCPaso&, const ZCDato&);
+    /// Gives back what was answered to the line in the attempt before; nothing without an answer.
+    static void Toma(const ZCPaso&, ZCDato&);
+
+    /// Lives while a form is shown for a record, which has from the start what was changed in the form before, over
+    /// what it holds now.
+    class EnFormulario
+    {
+    public:
+        EnFormulario(const ZCPaso&, ZCFicha&);
+        /// Remembers what has been changed, also when the run ends here.
+        ~EnFormulario();
+        EnFormulario(const EnFormulario&) = delete;
+        EnFormulario& operator=(const EnFormulario&) = delete;
+
+        /// It has been cancelled.
+        void Olvida() { m_vale = false; }
+
+    private:
+        const ZCPaso& m_paso;
+        ZCFicha& m_ficha;
+        const ZCRegistro m_antes;
+        bool m_vale = true;
+    };
+
+private:
+    struct Respuesta
+    {
+        const ZCMapObjeto* linea;
+        QVector<zdir> fichas; ///< on which it works, from the inside out: those of the walks around it
+        ZCDato dato;
+        std::optional<ZCRegistro> ficha; ///< with what it held before the form as its old contents
+        bool deAntes = false;
+        bool tomada = false;
+    };
+    static void Anota(const ZCPaso&, const ZCDato&, const std::optional<ZCRegistro>&);
+    static const Respuesta* Busca(const ZCPaso&);
+    static thread_local LoContestado* enMarcha;
+
+    LoContestado* const m_fuera;
+    std::vector<Respuesta> m_propias; ///< of the outermost run
+    std::vector<Respuesta>& m_respuestas;
+    const std::size_t m_desde; ///< where its own begin
+};
