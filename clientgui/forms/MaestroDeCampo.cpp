@@ -46,7 +46,15 @@ bool DaDeAltaMaestro(ZCPVControl& vista, ZCProcesador& origen, ZCFicha& ficha, c
     if (!maestro)
         return false;
     const std::unique_ptr<ZCProcesadorFicha> procesador(origen.CrearProcesadorFicha(maestro));
-    procesador->GetFicha()->InitContenidos();
+    ZCFicha& nuevo = *procesador->GetFicha();
+    nuevo.InitContenidos();
+    // It is filed under what has been chosen beside the link.
+    const QVector<int>& padres = nuevo.GetRegistro()->GetDiseno().GetPadresCodigo();
+    const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
+    const QVector<int> suyos = diseno.GetCampo(diseno.PosicionCampo(campo)).ascendientes;
+    for (int i = 0; suyos.size() == padres.size() && i < padres.size(); ++i)
+        if (!ficha.IsEmpty(suyos.at(i)))
+            nuevo.SetCampo(padres.at(i), ficha.GetValorCampo(suyos.at(i)));
     return AceptaFichaEnDialogo(vista, *procesador, formulario) && sigue &&
            procesador->GetFicha()->GetRegistro()->GetDir() && PonMaestroEnCampo(ficha, campo, procesador->GetFicha());
 }
@@ -61,10 +69,15 @@ bool EditaMaestro(ZCPVControl& vista, ZCProcesador& origen, ZCFicha& ficha, cons
     if (!dir)
         return false;
     const std::unique_ptr<ZCProcesadorFicha> procesador(origen.CrearProcesadorFicha(maestro));
-    if (!procesador->GetFicha()->Leer(dir) || !AceptaFichaEnDialogo(vista, *procesador, formulario) || !sigue)
+    bool eliminada = false;
+    if (!procesador->GetFicha()->Leer(dir) || !AceptaFichaEnDialogo(vista, *procesador, formulario, &eliminada) ||
+        !sigue)
         return false;
+    ZCFicha* editado = eliminada ? nullptr : procesador->GetFicha();
+    if (!editado || !ficha.EsFichaMaestroDelCampo(ficha.GetRegistro()->GetDiseno().PosicionCampo(campo), editado))
+        return PonMaestroEnCampo(ficha, campo, editado);
     if (ZCFicha* guardado = ficha.TicarMaestro(campo))
-        guardado->CopyFrom(procesador->GetFicha());
+        guardado->CopyFrom(editado);
     return true;
 }
 
