@@ -335,8 +335,11 @@ bool ExtensionesFicha::Escribe(Operacion operacion, const Escritor& escribe, con
     const ZCRegistro* registro = m_formulario.GetFicha() ? m_formulario.GetFicha()->GetRegistro() : nullptr;
     const int codigo = registro ? registro->GetDiseno().GetCampoCodigo() : -1;
     const bool sinCodigo = codigo >= 0 && registro->IsEmpty(codigo);
-    return EscribeParte(operacion, true, sinCodigo, escribe) && principal() &&
-           EscribeParte(operacion, false, sinCodigo, escribe);
+    const auto todas = [&] {
+        return EscribeParte(operacion, true, sinCodigo, escribe) && principal() &&
+               EscribeParte(operacion, false, sinCodigo, escribe);
+    };
+    return todas() && todas(); // links to those that are new by now
 }
 
 bool ExtensionesFicha::EscribeParte(Operacion operacion, bool antes, bool sinCodigo, const Escritor& escribe)
@@ -354,13 +357,15 @@ bool ExtensionesFicha::EscribeParte(Operacion operacion, bool antes, bool sinCod
     return bien;
 }
 
-bool ExtensionesFicha::Elimina(ZCFicha& ficha, const Escritor& escribe)
+bool ExtensionesFicha::Elimina(ZCFicha& ficha, const Escritor& escribe, bool siSobra)
 {
     const zdir dir = ficha.GetRegistro()->GetDir();
     return escribe(
         ficha, tr("Error al eliminar ficha de: %1").arg(ficha.GetTabla()->GetNombre()), [&](unsigned int trn) {
             const bool falta = !ficha.Leer(dir) && ficha.GetRegistro()->GetError() == ErrorZatp::errorFichaInexistente;
-            return falta || (ficha.LockLeer(dir, trn) && ficha.Eliminar(trn));
+            return falta || (ficha.LockLeer(dir, trn) &&
+                             (ficha.Eliminar(trn) ||
+                              (siSobra && ficha.GetRegistro()->GetError() == ErrorZatp::errorFichaTieneHistoricos)));
         });
 }
 
@@ -372,10 +377,14 @@ bool ExtensionesFicha::Elimina(const Escritor& escribe, const std::function<bool
 bool ExtensionesFicha::EliminaParte(bool antes, const Escritor& escribe)
 {
     // Those of extension tables go with the main record by themselves.
-    for (const Suya& suya : GetLista())
-        if (suya.extension && !EsNueva(*suya.ficha) && EsPreFichaExtensionOnOperacion(suya.extension, Baja) == antes &&
-            hayPermisoOperacionFichaExtension(suya.extension, Baja, Baja) && !Elimina(*suya.ficha, escribe))
+    for (const Suya& suya : GetLista()) {
+        // As long as the main record points to another one, that cannot go.
+        const bool enlazada = !suya.enlace.IsEmpty() && GetTipoTabla(suya.ficha->GetTabla()) != ttExtension;
+        if (suya.extension && !EsNueva(*suya.ficha) &&
+            (!enlazada && EsPreFichaExtensionOnOperacion(suya.extension, Baja)) == antes &&
+            hayPermisoOperacionFichaExtension(suya.extension, Baja, Baja) && !Elimina(*suya.ficha, escribe, enlazada))
             return false;
+    }
     bool bien = true;
     m_formulario.RecorreFormularios(
         [&](ZCPVControlFormulario* pagina) { bien = bien && pagina->GetExtensiones().EliminaParte(antes, escribe); });

@@ -66,8 +66,8 @@ public:
     bool Elimina(const Escritor&, const std::function<bool()>& principal);
     /// One by itself.
     bool Escribe(ZCFicha&, const Escritor&, const ZCIdentificadorPrimario& enlace = {});
-    /// One that is gone by then counts as deleted.
-    static bool Elimina(ZCFicha&, const Escritor&);
+    /// One that is gone by then counts as deleted. `siSobra`: it stays when others need it.
+    static bool Elimina(ZCFicha&, const Escritor&, bool siSobra = false);
 
     static bool EsNueva(const ZCFicha&);
     /// Gives a record of an extension table the code of the one that it extends, with its parents. False when it

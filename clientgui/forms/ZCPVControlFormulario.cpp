@@ -402,6 +402,17 @@ QList<ZCFicha*> ZCPVControlFormulario::GetFichasEnMano()
     return GetFicha() ? ZCPVControl::GetFichasEnMano() + m_extensiones.GetTodas() : QList<ZCFicha*>();
 }
 
+QList<ZCFicha*> ZCPVControlFormulario::GetRepetidas(const ZCFicha& ficha)
+{
+    QList<ZCFicha*> repetidas;
+    const zdir n = ficha.GetRegistro()->GetDir();
+    for (ZCFicha* otra : n ? GetFormularioPrincipal()->GetFichasEnMano() : QList<ZCFicha*>())
+        if (otra != &ficha && otra->GetTabla() == ficha.GetTabla() && otra->GetRegistro()->GetDir() == n &&
+            !repetidas.contains(otra))
+            repetidas.append(otra);
+    return repetidas;
+}
+
 ZCFicha* ZCPVControlFormulario::GetFichaDelControl(int n) const
 {
     if (n < 0 || size_t(n) >= m_controles.size())

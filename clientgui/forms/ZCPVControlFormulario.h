@@ -15,6 +15,7 @@
 #include <memory>
 #include <vector>
 
+class FichasAntes;
 class QActionGroup;
 class QMenu;
 class QTreeWidgetItem;
@@ -61,6 +62,9 @@ public:
     /// The form's own or one that extends it.
     bool TienesLaFicha(ZCFicha*) const;
     ZCFicha* GetFichaDelControl(int n) const;
+    /// The same record, as the form has it once more in hand: the owner of a car may be its driver, too. What is typed
+    /// in one of them is typed in all.
+    QList<ZCFicha*> GetRepetidas(const ZCFicha&);
     /// It shares the record of the form around it, which saves.
     bool EsSubformulario() const;
     /// The one that fills, locks and saves.
@@ -157,7 +161,7 @@ public:
     bool EsDelHijo(ZCPVControl*, ZCFicha&) override;
     QList<ZCIdentificadorTotal> GetCadenaDelHijo(ZCPVControl*) const override;
     ZCPVControl* GetPVCHijoActivo() const;
-    /// The pages that are forms, embedded forms, and the one that has popped up.
+    /// The pages that are forms, embedded forms, and those behind its buttons.
     void RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>&) const;
 
     // Records that extend the form's. Null without one.
@@ -366,9 +370,9 @@ private:
     const ControlDeFormulario* GetCampoDelRotulo(const ControlDeFormulario&) const;
     /// The one that is meant by a click on its label or close beside it; null for none.
     const ControlDeFormulario* GetCampoPulsado(const QPoint&);
-    /// Another record may have other pages. Those that scripts have added or taken away stay as they are.
-    void RenuevaPaginas();
-    /// True when there are new ones.
+    /// Another record, or what has been stored in it, may have other pages. Those that scripts have added or taken away
+    /// stay as they are. True when there are new ones.
+    bool RenuevaPaginas();
     bool RenuevaPaginas(ControlDeFormulario&);
     /// The pages of this form and the views in it.
     void RecorreVistas(const std::function<void(ZCPVControl*)>&) const;
@@ -412,6 +416,10 @@ private:
     void OrdenaMaestro(OrdenMaestro);
     /// Whether it was accepted, and the record deleted.
     void MuestraMaestro();
+    /// A form behind a button begins to write in the records that this one has in hand.
+    void AbreDetras(ZCPVControlFormulario&);
+    /// It has been cancelled.
+    void DejaDetras(ZCPVControlFormulario&);
     /// For the form that the button names; null without one.
     ZCProcesador* CreaProcesadorDelBoton(const ControlDeFormulario&);
     void AvisaArbol(EMISignalEventoConnect);
@@ -436,6 +444,10 @@ private:
     ExtensionesFicha::Escritor GetEscritor(ExtensionesFicha::Operacion);
     /// All of it in a transaction, or nothing; a refusal has been told.
     bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos);
+    /// With new ones that people were filling in behind its links.
+    void ReponFichas(const FichasAntes&);
+    /// The record and those that go with it. `error` is the title of what is told when the first is refused.
+    bool EscribeConExtensiones(ExtensionesFicha::Operacion, const QString& error);
     /// Fills the form, its pages and the views in them, and tells that the record has changed. `otra`: it is not the
     /// one that was there before.
     void MuestraFicha(bool otra);
@@ -453,6 +465,10 @@ private:
     /// The record around the list is new, and has been given up: what would belong to it goes, too.
     bool SeHaDejadoLaDuena();
     bool Modifica();
+    /// The form around a page, when that shows a record of an extension table of its own; else null.
+    ZCPVControlFormulario* GetExtendido() const;
+    /// Whether "Eliminar" would delete anything.
+    bool PuedeEliminar();
     /// With other records, before it.
     bool Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>& antes = {});
     /// A new record that was stored for others to point to it, and never accepted: whether to delete it, with what has
@@ -508,6 +524,9 @@ private:
 
     /// Reads the records that extend the form's anew.
     void LeeExtensiones();
+    // By itself
+    bool CreaExtension(ZCFicha&);
+    bool EliminaExtension(ZCFicha&);
     void FichaExtensionCambiada(ZCFicha*);
     void onDirChangedFichaExtension_Aux(ZCFicha*);
     void populateMenuTablasExtension();
@@ -523,9 +542,10 @@ private:
     bool m_soloFoto = false;
     ZCIdentificadorPrimario m_subcontrol; ///< whose page this form is
     std::vector<ControlDeFormulario> m_controles;
-    QPointer<ZCPVControlFormulario> m_formularioPopup;
-    std::unique_ptr<ZCRegistro> m_alAbrir; ///< the record as the form found it
-    bool m_activo = false;                 ///< by its own condition; it stays so until what has changed that is stored
+    QList<QPointer<ZCPVControlFormulario>> m_detras; ///< its buttons have opened them, on its records
+    std::unique_ptr<FichasAntes> m_antesDeAbrir;     ///< the last one of them
+    std::unique_ptr<ZCRegistro> m_alAbrir;           ///< the record as the form found it
+    bool m_activo = false; ///< by its own condition; it stays so until what has changed that is stored
     bool m_llenando = false;
     bool m_escribiendoLote = false;
     bool m_loteCambiado = false;

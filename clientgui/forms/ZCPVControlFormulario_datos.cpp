@@ -274,7 +274,8 @@ void ZCPVControlFormulario::EnDisableControles()
         }
         if (!condicionFormulario.isEmpty() || !activo.isEmpty())
             activa = formularioActivo && (activo.isEmpty() || cumple(activo).value_or(activa));
-        const bool puede = PuedeTeclearse(c);
+        const bool elimina = comando == cmdEliminar || comando == cmdEliminarControlado;
+        const bool puede = elimina ? PuedeEliminar() : PuedeTeclearse(c);
         if (!puede && !c.tipo->soloLectura) {
             c.cerrado = activa;
             activa = false;
@@ -366,8 +367,11 @@ void ZCPVControlFormulario::EscribeContenido(const ZCMapObjeto* control, const Z
     case ZCFormula::campo: {
         ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
         const int i = ficha ? ficha->GetRegistro()->GetDiseno().PosicionCampo(contenido.GetCampos().value(0)) : -1;
-        if (i >= 0)
-            enCampo(*ficha, i);
+        if (i < 0)
+            break;
+        enCampo(*ficha, i);
+        for (ZCFicha* otra : GetRepetidas(*ficha))
+            enCampo(*otra, i);
         break;
     }
     case ZCFormula::variableGlobal:

@@ -38,27 +38,42 @@ ZCFicha* ZCPVControlFormulario::AltaFichaExtensionParaTablaExtension(const ZCIde
     if (!ExtensionesFicha::EsNueva(*ficha)) {
         GetGestorMensajes()->Send(tr("Ya existe en %1").arg(ficha->GetTabla()->GetNombre()), tr("Alta ficha"),
                                   ZCGestorMensajes::Aviso);
+        FichaExtensionCambiada(ficha);
         return ficha;
     }
+    return CreaExtension(*ficha) ? ficha : nullptr;
+}
+
+bool ZCPVControlFormulario::CreaExtension(ZCFicha& ficha)
+{
     // The extension has the code of the main record, which a new one gets when it is stored.
     if (GetDir() ? !SigueEstando() : !doAltaModificacion())
-        return nullptr;
-    if (!OperaTodo(tr("Alta ficha %1").arg(ficha->GetTabla()->GetNombre()),
-                   [&] { return m_extensiones.Escribe(*ficha, GetEscritor(ExtensionesFicha::Modificacion)); }))
-        return nullptr;
-    FichaExtensionCambiada(ficha);
-    return ficha;
+        return false;
+    if (!GetDir()) // who has opened the form stores it later
+        return false;
+    const bool bien =
+        !ExtensionesFicha::EsNueva(ficha) || OperaTodo(tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()), [&] {
+            return m_extensiones.Escribe(ficha, GetEscritor(ExtensionesFicha::Modificacion));
+        });
+    if (!ExtensionesFicha::EsNueva(ficha)) // a colleague may have been faster
+        FichaExtensionCambiada(&ficha);
+    return bien;
 }
 
 bool ZCPVControlFormulario::BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla)
 {
     ZCFicha* ficha = GetDir() ? GetFichaExtensionParaTablaExtension(tabla) : nullptr;
-    if (!ficha || ExtensionesFicha::EsNueva(*ficha) ||
-        !OperaTodo(tr("Baja ficha %1").arg(ficha->GetTabla()->GetNombre()),
-                   [&] { return ExtensionesFicha::Elimina(*ficha, GetEscritor(ExtensionesFicha::Baja)); }))
+    return ficha && EliminaExtension(*ficha);
+}
+
+bool ZCPVControlFormulario::EliminaExtension(ZCFicha& ficha)
+{
+    if (ExtensionesFicha::EsNueva(ficha) || !OperaTodo(tr("Baja ficha %1").arg(ficha.GetTabla()->GetNombre()), [&] {
+            return ExtensionesFicha::Elimina(ficha, GetEscritor(ExtensionesFicha::Baja));
+        }))
         return false;
-    ficha->Init();
-    FichaExtensionCambiada(ficha);
+    ficha.Init();
+    FichaExtensionCambiada(&ficha);
     return true;
 }
 

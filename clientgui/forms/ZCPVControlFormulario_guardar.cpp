@@ -94,10 +94,13 @@ void ZCPVControlFormulario::DiOtroCodigo()
 
 void ZCPVControlFormulario::ReleePaginas()
 {
-    if (!m_modificada || m_extensiones.GetTodas().isEmpty())
+    if (!m_modificada)
         return;
-    LeeExtensiones();
-    FichaToControles();
+    const bool extendida = !m_extensiones.GetTodas().isEmpty();
+    if (extendida)
+        LeeExtensiones();
+    if (RenuevaPaginas() || extendida)
+        FichaToControles();
 }
 
 bool ZCPVControlFormulario::Guarda(bool* muestra)
@@ -253,9 +256,12 @@ ExtensionesFicha::Escritor ZCPVControlFormulario::GetEscritor(ExtensionesFicha::
                 pendientes.append(extension);
         }
         const FichasAntes escritas(pendientes);
+        const QList<ZCFicha*> repetidas = GetRepetidas(ficha);
         if (!Opera(ficha, titulo, escribe))
             return false;
         escritas.Repon();
+        for (ZCFicha* otra : repetidas)
+            MezclaCambios(*otra->GetRegistro(), *ficha.GetRegistro());
         if (&ficha == GetFicha())
             ficha.LlevaExtensionesAlCodigo();
         return true;
@@ -284,10 +290,37 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
             enMemoria.Confirma();
     }
     if (!bien) {
-        anteriores.Repon();
+        ReponFichas(anteriores);
         DiRechazo();
     }
     return bien;
+}
+
+void ZCPVControlFormulario::ReponFichas(const FichasAntes& anteriores)
+{
+    anteriores.Repon();
+    // Of those that were new nobody knows any longer that they are being filled in: they begin once more.
+    for (ZCFicha* extension : m_extensiones.GetTodas())
+        if (ExtensionesFicha::EsNueva(*extension))
+            m_extensiones.DaPorNueva(*extension);
+    anteriores.Repon();
+}
+
+bool ZCPVControlFormulario::EscribeConExtensiones(ExtensionesFicha::Operacion operacion, const QString& error)
+{
+    const auto guarda = GetEscritor(operacion);
+    ZCFicha& ficha = *GetFicha();
+    return m_extensiones.Escribe(operacion, guarda, [&] {
+        const bool nueva = !GetDir();
+        const QList<ZCFicha*> siguen = m_extensiones.GetPorEscribir(operacion);
+        const bool extendida = std::any_of(siguen.cbegin(), siguen.cend(), [](const ZCFicha* extension) {
+            return GetTipoTabla(extension->GetTabla()) == ttExtension; // which has its code
+        });
+        if (nueva ? ficha.GetRegistro()->IsEmpty() && !extendida : !HaCambiadoFicha())
+            return true;
+        return guarda(ficha, error,
+                      [&](unsigned int trn) { return nueva ? ficha.Agregar(trn) : ficha.Modificar(trn); });
+    });
 }
 
 bool ZCPVControlFormulario::GuardaDuena()
@@ -342,11 +375,7 @@ bool ZCPVControlFormulario::DaDeAlta()
     const QString pedido = codigo(*ficha.GetRegistro());
     const bool tecleado = !pedido.isEmpty() && m_alAbrir && pedido != codigo(*m_alAbrir);
     const bool bien = OperaTodo(tr("Alta ficha %1").arg(tabla), [&] {
-        const auto guarda = GetEscritor(ExtensionesFicha::Alta);
-        return m_extensiones.Escribe(ExtensionesFicha::Alta, guarda, [&] {
-            return ficha.GetRegistro()->IsEmpty() || guarda(ficha, tr("Error al dar alta de ficha de: %1").arg(tabla),
-                                                            [&](unsigned int trn) { return ficha.Agregar(trn); });
-        });
+        return EscribeConExtensiones(ExtensionesFicha::Alta, tr("Error al dar alta de ficha de: %1").arg(tabla));
     });
     if (bien) {
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha.GetRegistro());
@@ -371,20 +400,16 @@ bool ZCPVControlFormulario::Modifica()
     if (conExtensiones && !SigueEstando())
         return false;
     m_modificada = true;
-    const auto guarda = GetEscritor(ExtensionesFicha::Modificacion);
     if (!GetTransaccionEnCurso() && !conExtensiones) {
         auto* procesador = static_cast<ZCProcesadorFicha*>(m_procesador);
-        const bool bien =
-            guarda(ficha, error, [procesador](unsigned int) { return procesador->ModificarFichaNoAsegurada(); });
+        const bool bien = GetEscritor(ExtensionesFicha::Modificacion)(
+            ficha, error, [procesador](unsigned int) { return procesador->ModificarFichaNoAsegurada(); });
         if (!bien)
             DiRechazo();
         return bien;
     }
-    return OperaTodo(tr("Modificación ficha %1").arg(tabla), [&] {
-        return m_extensiones.Escribe(ExtensionesFicha::Modificacion, guarda, [&] {
-            return !HaCambiadoFicha() || guarda(ficha, error, [&](unsigned int trn) { return ficha.Modificar(trn); });
-        });
-    });
+    return OperaTodo(tr("Modificación ficha %1").arg(tabla),
+                     [&] { return EscribeConExtensiones(ExtensionesFicha::Modificacion, error); });
 }
 
 bool ZCPVControlFormulario::SigueEstando()
@@ -676,11 +701,45 @@ bool ZCPVControlFormulario::Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>
     return bien;
 }
 
+ZCPVControlFormulario* ZCPVControlFormulario::GetExtendido() const
+{
+    auto* fuera = !m_soloEdicion && GetFicha() && EsSubformulario()
+                      ? static_cast<ZCPVControlFormulario*>(GetParentPVC())
+                      : nullptr;
+    return fuera && !fuera->GetFicha()
+                         ->GetIdCampoPunteroParaTablaExtension(GetFicha()->GetTabla()->GetFullID())
+                         .IsEmpty()
+               ? fuera
+               : nullptr;
+}
+
+bool ZCPVControlFormulario::PuedeEliminar()
+{
+    if (m_soloEdicion || !EsSubformulario())
+        return !m_soloEdicion;
+    return static_cast<ZCPVControlFormulario*>(GetParentPVC())->PuedeEliminar() &&
+           (!GetExtendido() || (GetDir() && GetFormularioPrincipal()->m_extensiones.PuedeTeclearse(*GetFicha())));
+}
+
 void ZCPVControlFormulario::eliminate()
 {
-    // The record is that of the form around it, and so is the answer.
+    if (ZCPVControlFormulario* extendido = GetExtendido()) {
+        const zdir suya = GetDir();
+        bool bien = false;
+        Puerta([&] { bien = extendido->EliminaExtension(*GetFicha()); });
+        if (bien) {
+            emit eliminado();
+            emit signalEliminado(suya);
+        }
+        return;
+    }
+    // What goes is the record of the form around it, which may not be the one that is seen here.
     if (!m_soloEdicion && EsSubformulario()) {
-        static_cast<ZCPVControlFormulario*>(GetParentPVC())->eliminate();
+        auto* fuera = static_cast<ZCPVControlFormulario*>(GetParentPVC());
+        if (fuera->GetFicha() == GetFicha())
+            fuera->eliminate();
+        else
+            fuera->eliminateConfirm();
         return;
     }
     const zdir dir = GetDir();
@@ -758,6 +817,8 @@ bool ZCPVControlFormulario::cancelConfirm()
 
 bool ZCPVControlFormulario::eliminateConfirm()
 {
+    if (!m_soloEdicion && EsSubformulario() && !GetExtendido())
+        return static_cast<ZCPVControlFormulario*>(GetParentPVC())->eliminateConfirm();
     if (Pregunta(tr("¿Eliminar %1?"), false) != QMessageBox::Yes)
         return false;
     eliminate();

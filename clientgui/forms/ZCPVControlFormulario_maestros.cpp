@@ -1,5 +1,6 @@
 #include "clientgui/forms/MaestroDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/runner/dialogs/ZCFormularioPopup.h"
 #include "core/process/ZCProcesadorFicha.h"
@@ -106,23 +107,52 @@ void ZCPVControlFormulario::onButtonSubFormularioModal()
     ZCProcesador* procesador = c ? CreaProcesadorDelBoton(*c) : nullptr;
     if (!procesador)
         return;
-    const QPointer<ZCFicha> ficha(procesador->GetFicha());
-    const std::unique_ptr<ZCRegistro> antes(ficha ? new ZCRegistro(*ficha->GetRegistro()) : nullptr);
-    {
-        // It writes into the record of this form, which stores it later.
-        ZCFormularioDlg dialogo(GetParentWidgetFormularios(), true, this);
-        const bool bien = dialogo.InitProcesador(procesador);
-        auto* hijo = qobject_cast<ZCPVControlFormulario*>(dialogo.GetPVC());
-        if (!bien || !hijo)
-            return;
-        hijo->FichaToControles();
-        m_formularioPopup = hijo;
-        if (dialogo.exec() != QDialog::Accepted && antes && ficha) {
-            *ficha->GetRegistro() = *antes;
-            ficha->CheckAllFichasMaestros();
-        }
+    const QPointer<QWidget> boton(c->widget);
+    // It writes into the records of this form, which stores them later.
+    const QPointer<ZCFormularioDlg> dialogo(new ZCFormularioDlg(GetParentWidgetFormularios(), true, this));
+    const bool bien = dialogo->InitProcesador(procesador);
+    auto* hijo = qobject_cast<ZCPVControlFormulario*>(dialogo->GetPVC());
+    if (!bien || !hijo) {
+        delete dialogo;
+        return;
     }
-    FichaToControles();
+    AbreDetras(*hijo);
+    const bool aceptado = dialogo->exec() == QDialog::Accepted;
+    if (!dialogo || !boton) {
+        delete dialogo;
+        return;
+    }
+    if (aceptado) { // it knows what is to be stored with the record
+        delete boton->findChild<ZCFormularioDlg*>(QString(), Qt::FindDirectChildrenOnly);
+        dialogo->setParent(boton, dialogo->windowFlags());
+        FichaToControles();
+    } else {
+        DejaDetras(*hijo);
+        delete dialogo;
+    }
+}
+
+void ZCPVControlFormulario::AbreDetras(ZCPVControlFormulario& hijo)
+{
+    m_detras.removeAll(nullptr);
+    if (!m_detras.contains(&hijo))
+        m_detras.append(&hijo);
+    hijo.FichaToControles();
+    m_antesDeAbrir = std::make_unique<FichasAntes>(GetFormularioPrincipal()->GetFichasEnMano());
+}
+
+void ZCPVControlFormulario::DejaDetras(ZCPVControlFormulario& hijo)
+{
+    const auto antes = std::move(m_antesDeAbrir);
+    if (!antes)
+        return;
+    ZCPVControlFormulario* principal = GetFormularioPrincipal();
+    hijo.OlvidaPendiente();
+    principal->ReponFichas(*antes);
+    hijo.ClearControles(); // also of texts that made no value
+    principal->FichaToControles();
+    principal->m_vieja = true; // others may have written meanwhile
+    principal->RefrescaFicha();
 }
 
 void ZCPVControlFormulario::onButtonSubFormularioPopup()
@@ -141,11 +171,13 @@ void ZCPVControlFormulario::onButtonSubFormularioPopup()
             return;
         }
         connect(popup, &ZCFormularioPopup::seHaAceptado, this, [this] { FichaToControles(); });
+        if (auto* hijo = qobject_cast<ZCPVControlFormulario*>(popup->GetPVC()))
+            connect(hijo, &ZCPVControl::cancelado, this, [this, hijo] { DejaDetras(*hijo); });
     }
-    m_formularioPopup = qobject_cast<ZCPVControlFormulario*>(popup->GetPVC());
-    if (m_formularioPopup)
-        m_formularioPopup->FichaToControles();
+    auto* hijo = qobject_cast<ZCPVControlFormulario*>(popup->GetPVC());
+    if (hijo)
+        AbreDetras(*hijo);
     popup->show();
-    if (m_formularioPopup)
-        m_formularioPopup->setFocusToFirst();
+    if (hijo)
+        hijo->setFocusToFirst();
 }

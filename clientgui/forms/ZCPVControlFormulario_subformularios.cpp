@@ -82,7 +82,7 @@ bool ZCPVControlFormulario::RenuevaPaginas(ControlDeFormulario& c)
     return nuevas;
 }
 
-void ZCPVControlFormulario::RenuevaPaginas()
+bool ZCPVControlFormulario::RenuevaPaginas()
 {
     bool nuevas = false;
     for (ControlDeFormulario& c : m_controles)
@@ -93,10 +93,11 @@ void ZCPVControlFormulario::RenuevaPaginas()
         vista->InitEventoConnect();
     if (nuevas)
         EnDisabledSubFormulariosTablasExtension();
-    RecorreFormularios([](ZCPVControlFormulario* pagina) {
+    RecorreFormularios([&nuevas](ZCPVControlFormulario* pagina) {
         if (pagina->EsSubformulario())
-            pagina->RenuevaPaginas();
+            nuevas = pagina->RenuevaPaginas() || nuevas;
     });
+    return nuevas;
 }
 
 ZCPVControlFormulario* ZCPVControlFormulario::CreaFormularioHijo(QWidget* padre, const ZCMapObjeto* formulario)
@@ -126,8 +127,10 @@ void ZCPVControlFormulario::RecorreVistas(const std::function<void(ZCPVControl*)
 
 void ZCPVControlFormulario::RecorreFormularios(const std::function<void(ZCPVControlFormulario*)>& formulario) const
 {
-    if (m_formularioPopup)
-        formulario(m_formularioPopup);
+    const auto detras = m_detras;
+    for (const QPointer<ZCPVControlFormulario>& hijo : detras)
+        if (hijo)
+            formulario(hijo);
     RecorreVistas([&formulario](ZCPVControl* vista) {
         if (auto* hijo = qobject_cast<ZCPVControlFormulario*>(vista))
             formulario(hijo);

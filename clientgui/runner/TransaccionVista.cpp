@@ -444,7 +444,8 @@ bool TransaccionVista::SeEscribeEnElla() const
 {
     const QList<ZCPVControl*> vistas = VistasEn(m_diario->GetNumero());
     return std::any_of(vistas.cbegin(), vistas.cend(), [this](ZCPVControl* vista) {
-        return vista->window() != m_vista->window() || (vista->EsTipoLista() && !vista->GetFichasEnMano().isEmpty());
+        return (vista->window() != m_vista->window() && vista->isVisible()) ||
+               (vista->EsTipoLista() && !vista->GetFichasEnMano().isEmpty());
     });
 }
 

@@ -3,12 +3,10 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/process/ZCProcesador.h"
-#include "core/records/ZCFicha.h"
 
 #include <QKeyEvent>
 
 ZCFormularioPopup::ZCFormularioPopup(QWidget* boton) : ZCEditorPopup(boton) {}
-ZCFormularioPopup::~ZCFormularioPopup() = default;
 
 bool ZCFormularioPopup::InitProcesador(ZCProcesador* procesador, ZCPVControl* vistaPadre)
 {
@@ -22,7 +20,6 @@ bool ZCFormularioPopup::InitProcesador(ZCProcesador* procesador, ZCPVControl* vi
     SetVerBotones(false);
     setEditor(m_pvc);
     connect(m_pvc, &ZCPVControl::aceptado, this, &ZCFormularioPopup::onAceptarPulsado, Qt::QueuedConnection);
-    connect(m_pvc, &ZCPVControl::cancelado, this, &ZCFormularioPopup::Devuelve);
     connect(m_pvc, &ZCPVControl::cancelado, this, &ZCFormularioPopup::onAceptarPulsado, Qt::QueuedConnection);
     return m_pvc->InitProcesador(procesador);
 }
@@ -35,29 +32,12 @@ void ZCFormularioPopup::onAceptar()
 
 void ZCFormularioPopup::onCancelar() { emit seHaAceptado(); }
 
-void ZCFormularioPopup::showEvent(QShowEvent* evento)
-{
-    const ZCFicha* ficha = m_pvc ? m_pvc->GetProcesadorInterno()->GetFicha() : nullptr;
-    m_antes.reset(ficha ? new ZCRegistro(*ficha->GetRegistro()) : nullptr);
-    ZCEditorPopup::showEvent(evento);
-}
-
 void ZCFormularioPopup::keyPressEvent(QKeyEvent* evento)
 {
     if (evento->key() == Qt::Key_Escape && m_pvc)
         emit m_pvc->cancelado();
     else
         ZCEditorPopup::keyPressEvent(evento);
-}
-
-void ZCFormularioPopup::Devuelve()
-{
-    ZCFicha* ficha = m_pvc ? m_pvc->GetProcesadorInterno()->GetFicha() : nullptr;
-    if (!ficha || !m_antes)
-        return;
-    *ficha->GetRegistro() = *m_antes;
-    ficha->CheckAllFichasMaestros();
-    m_pvc->ResetModel(); // its fields must not write again what they show
 }
 
 #include "moc_ZCFormularioPopup.cpp"

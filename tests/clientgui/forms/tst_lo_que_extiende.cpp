@@ -3,9 +3,11 @@
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Subcontrol.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
+#include "tests/core/values/Semillas.h"
 
 #include <QStackedWidget>
 #include <QTabWidget>
@@ -36,6 +38,16 @@ private slots:
     void unaNuevaEsDeQuienDiceSuLista_data();
     void unaNuevaEsDeQuienDiceSuLista();
     void unProcesoDejaLoTecleado();
+    void seEliminaLoQueSePregunta_data();
+    void seEliminaLoQueSePregunta();
+    void suTallerSeVaSiSobra();
+    void unMaestroAbiertoCambiaElEnlace_data();
+    void unMaestroAbiertoCambiaElEnlace();
+    void unMaestroNuevoSabeDeQuienEs();
+    void dosVecesLaMismaFicha();
+    void laPaginaVaConLoGuardado();
+    void seGuardaLoQueSeVe_data();
+    void seGuardaLoQueSeVe();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -47,7 +59,13 @@ private:
     /// A form with a name and one page, on an extension table or, with `flags`, on a record-extension.
     void CreaConPagina(const QByteArray& id, const char* tabla, const char* extension, EMITipoControl contenedor,
                        int flags);
-    zdir Vehiculo(const QString& codigo, bool conSeguro = false);
+    zdir Vehiculo(const QString& codigo, bool conSeguro = false, const QString& taller = {});
+    /// A record behind a link, with which all of that may be done.
+    static ZCMapObjeto* Extiende(ZCMapObjeto* formulario, const char* id, const char* campo, int flags);
+    /// With a record of another table.
+    ZCMapObjeto* Pagina(ZCMapObjeto* formulario, const char* id, const ZCMapObjeto* extension,
+                        const std::vector<const char*>& campos);
+    QString Taller(const char* nombre);
     QString Compania(const QString& codigo) const;
 
     ZCMapCaja* m_caja = nullptr;
@@ -59,13 +77,20 @@ void tst_lo_que_extiende::PonTablas(const Solucion& solucion)
     talleres.Codigo("Número", gclSiguiente, 4);
     talleres.Texto("NAME", "Nombre", 32);
     talleres.Texto("TIPO", "Tipo", 4).Inicial("\"A\"");
+    talleres.Texto("TELEFONO", "Teléfono", 16);
+    talleres.Numero("PLAZAS", "Plazas", 4);
     talleres.Indice("ID", "Número", tiClaveUnica, {"ID"});
     Tabla vehiculos(solucion.datos, "VEHICULOS", "Coches", "Coche");
     vehiculos.Codigo("Número", gclSiguiente, 4);
     vehiculos.Texto("NAME", "Nombre", 32);
+    vehiculos.Texto("MATRICULA", "Matrícula", 8);
+    vehiculos.Texto("NOTA", "Nota", 32);
     vehiculos.Enlace("TALLER", "Taller", "TALLERES");
+    vehiculos.Enlace("PINTURA", "Pintura", "TALLERES");
     vehiculos.Indice("ID", "Número", tiClaveUnica, {"ID"});
     vehiculos.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
+    vehiculos.Indice("MATRICULA", "Matrícula", tiClaveUnica, {"MATRICULA"}, "not(#MATRICULA:isEmpty())");
+    vehiculos.Indice("TALLER", "Taller", tiAceptaRepetidas, {"TALLER"});
     // Two cars meet.
     Tabla golpes(solucion.datos, "GOLPES", "Golpes", "Golpe");
     golpes.Codigo("Número", gclSiguiente, 4);
@@ -83,6 +108,15 @@ void tst_lo_que_extiende::PonTablas(const Solucion& solucion)
     seguros.Texto("COMPANIA", "Compañía", 32);
     seguros.Simple("VENCE", "Vence", tcFecha).Inicial("today()+365");
     seguros.Texto("NOTA", "Nota", 32).Inicial("\"R-\"+#ID.NAME");
+    Tabla recibos(solucion.datos, "RECIBOS", "Recibos", "Recibo");
+    recibos.Codigo("Número", gclSiguiente, 4);
+    recibos.Enlace("SEGURO", "Seguro", "SEGUROS");
+    recibos.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    recibos.Indice("SEGURO", "Seguro", tiAceptaRepetidas, {"SEGURO"});
+    Tabla horas(solucion.datos, "HORAS", "Horas", "Hora");
+    horas.Codigo("Número", gclSiguiente, 4);
+    horas.Enlace("PARTE", "Parte", "PARTES");
+    horas.Indice("ID", "Número", tiClaveUnica, {"ID"});
     Tabla garantias = Tabla::Extension(solucion.datos, "GARANTIAS", "Garantías", "Garantía", "PARTES");
     garantias.Texto("COMPANIA", "Taller", 32);
 }
@@ -120,7 +154,8 @@ void tst_lo_que_extiende::CreaConPagina(const QByteArray& id, const char* tabla,
                                         EMITipoControl contenedor, int flags)
 {
     ZCMapObjeto* pagina = Formulario(id + 'P', extension);
-    Pon(pagina, ctEdicionAlfabetica, "COMPANIA", "#COMPANIA", {10, 10, 200, 24});
+    if (QByteArray(extension) != "TALLERES")
+        Pon(pagina, ctEdicionAlfabetica, "COMPANIA", "#COMPANIA", {10, 10, 200, 24});
     if (QByteArray(extension) == "SEGUROS")
         Pon(pagina, ctEdicionAlfabetica, "NOTA", "#NOTA", {10, 40, 200, 24});
     ZCMapObjeto* formulario = Formulario(id, tabla);
@@ -132,7 +167,7 @@ void tst_lo_que_extiende::CreaConPagina(const QByteArray& id, const char* tabla,
         const ZCMapObjeto* base = Busca(m_caja, moTabla, tabla);
         const ZCIdentificadorRef suya = Ref(m_caja, moTabla, extension);
         for (const ZCMapObjeto* campo : GetSubObjetos(base, moCampo)) {
-            if (GetTipoCampoPuntero(campo) != cpMaestroExtension || GetIDTablaEnlazada(campo) != suya)
+            if (ficha || GetIDTablaEnlazada(campo) != suya)
                 continue;
             ficha = formulario->NewObjeto(moFichaExtension);
             SetCampoPunteroFichaExtension(ficha, campo->GetIdentificador());
@@ -154,10 +189,48 @@ void tst_lo_que_extiende::CreaConPagina(const QByteArray& id, const char* tabla,
     SetFormularioSubcontrol(sub, pagina->GetFullID());
 }
 
-zdir tst_lo_que_extiende::Vehiculo(const QString& codigo, bool conSeguro)
+ZCMapObjeto* tst_lo_que_extiende::Extiende(ZCMapObjeto* formulario, const char* id, const char* campo, int flags)
+{
+    ZCMapObjeto* extension = formulario->NewObjeto(moFichaExtension);
+    SetCampoPunteroFichaExtension(extension, Id(campo));
+    extension->SetIdentificadorOnly(Id(id), true);
+    SetFlagsAltaFichaExtension(extension, flags);
+    SetFlagsModificacionFichaExtension(extension, flags);
+    SetFlagsBajaFichaExtension(extension, flags);
+    return extension;
+}
+
+ZCMapObjeto* tst_lo_que_extiende::Pagina(ZCMapObjeto* formulario, const char* id, const ZCMapObjeto* extension,
+                                         const std::vector<const char*>& campos)
+{
+    const ZCMapObjeto* tabla = GetTablaFichaExtension(extension);
+    ZCMapObjeto* pagina = Formulario(formulario->GetIdentificador().GetTexto().toLatin1() + '_' + id,
+                                     tabla->GetIdentificador().GetTexto().toLatin1().constData());
+    int y = 10;
+    for (const char* campo : campos)
+        Pon(pagina, ctEdicionAlfabetica, campo, ('#' + QByteArray(campo)).constData(), {10, y, 200, 24}), y += 30;
+    SetComandoControl(Pon(pagina, ctBoton, "BORRA", "\"Eliminar\"", {10, y, 100, 28}), cmdEliminar);
+    ZCMapObjeto* tabs = formulario->GetObjeto(moControl, Id("TABS"));
+    if (!tabs)
+        tabs = Pon(formulario, ctSeparadorDeFormularios, "TABS", "", {10, 130, 400, 200});
+    ZCMapObjeto* sub = Nuevo(tabs, moSubcontrol, id, id);
+    SetIDFichaExtensionSubcontrol(sub, extension->GetIdentificador());
+    SetFormularioSubcontrol(sub, pagina->GetFullID());
+    return pagina;
+}
+
+QString tst_lo_que_extiende::Taller(const char* nombre)
+{
+    Ficha taller = m_otro->Nueva("TALLERES");
+    m_otro->Agrega(taller.Pon("NAME", nombre));
+    m_otro->Confirma();
+    return taller.Texto("ID");
+}
+
+zdir tst_lo_que_extiende::Vehiculo(const QString& codigo, bool conSeguro, const QString& taller)
 {
     Ficha nuevo = m_otro->Nueva("VEHICULOS");
-    m_otro->Agrega(nuevo.Pon("ID", codigo).Pon("NAME", "Furgón"));
+    m_otro->Agrega(nuevo.Pon("ID", codigo).Pon("NAME", "Furgón").Pon("TALLER", taller));
     if (conSeguro) {
         Ficha seguro = m_otro->Nueva("SEGUROS");
         m_otro->Agrega(seguro.Pon("ID", codigo).Pon("COMPANIA", "Antes"));
@@ -518,6 +591,350 @@ void tst_lo_que_extiende::unProcesoDejaLoTecleado()
     Pulsa("GUARDAR");
     QCOMPARE(Compania("95"), QString("Ahora"));
     QCOMPARE(m_mensajes.join('|'), QString());
+}
+
+void tst_lo_que_extiende::seEliminaLoQueSePregunta_data()
+{
+    QTest::addColumn<QByteArray>("tabla");
+    QTest::addColumn<int>("flags");
+    QTest::addColumn<int>("comando");
+    QTest::addColumn<QString>("pregunta"); ///< empty for none
+    QTest::addColumn<bool>("quedaElCoche");
+    QTest::newRow("seguro, por su tabla") << QByteArray("SEGUROS") << -1 << int(cmdEliminar) << QString() << true;
+    QTest::newRow("seguro, con pregunta")
+        << QByteArray("SEGUROS") << int(extModificacion) << int(cmdEliminarControlado) << "Seguro" << true;
+    QTest::newRow("taller") << QByteArray("TALLERES") << int(extModificacion) << int(cmdEliminar) << "Coche" << false;
+    QTest::newRow("taller, con pregunta")
+        << QByteArray("TALLERES") << int(extModificacion) << int(cmdEliminarControlado) << "Coche" << false;
+}
+
+void tst_lo_que_extiende::seEliminaLoQueSePregunta()
+{
+    QFETCH(QByteArray, tabla);
+    QFETCH(int, flags);
+    QFETCH(int, comando);
+    QFETCH(QString, pregunta);
+    QFETCH(bool, quedaElCoche);
+    static int numero = 200;
+    const QString codigo = QString::number(++numero);
+    const QByteArray id = "ELIMINA" + codigo.toLatin1();
+    CreaConPagina(id, "VEHICULOS", tabla.constData(), ctSeparadorDeFormularios, flags);
+    SetComandoControl(Pon(m_caja->GetObjeto(moFormulario, Id((id + 'P').constData())), ctBoton, "BORRA", "\"Eliminar\"",
+                          {10, 100, 100, 28}),
+                      EMIComandosControl(comando));
+    const QString taller = Taller("Pérez");
+    const auto dialogo = Abre(id.constData(), "VEHICULOS", Vehiculo(codigo, true, taller));
+    QVERIFY(dialogo);
+    if (!pregunta.isEmpty())
+        Responde(QMessageBox::Yes);
+    Pulsa("TABS.SUYA.BORRA");
+    QCOMPARE(m_mensajes.join('|'), QString());
+    QCOMPARE(m_preguntas.size(), pregunta.isEmpty() ? 0 : 1);
+    QVERIFY2(m_preguntas.join('|').contains(pregunta), qPrintable(m_preguntas.join('|')));
+    QCOMPARE(m_otro->Lee("VEHICULOS", "ID", codigo).size(), quedaElCoche ? 1 : 0);
+    QCOMPARE(Compania(codigo), QString("-"));
+    QCOMPARE(m_otro->Lee("TALLERES", "ID", taller).size(), 1);
+    QCOMPARE(dialogo->isVisible(), quedaElCoche || !QTest::qWaitFor([&] { return !dialogo->isVisible(); }));
+}
+
+void tst_lo_que_extiende::suTallerSeVaSiSobra()
+{
+    ZCMapObjeto* formulario = Formulario("CON_SU_TALLER", "VEHICULOS");
+    Extiende(formulario, "SUYO", "TALLER", extPrevio | extBaja);
+    SetComandoControl(Pon(formulario, ctBoton, "ELIMINAR", "\"Eliminar\"", {230, 350, 100, 28}), cmdEliminar);
+    const QString taller = Taller("De dos");
+    const zdir coches[] = {Vehiculo("211", false, taller), Vehiculo("212", false, taller)};
+    for (const bool sobra : {false, true}) {
+        const auto dialogo = Abre("CON_SU_TALLER", "VEHICULOS", coches[sobra]);
+        QVERIFY(dialogo);
+        Pulsa("ELIMINAR");
+        QCOMPARE(m_mensajes.join('|'), QString());
+        QCOMPARE(m_otro->Lee("VEHICULOS", "ID", sobra ? "212" : "211").size(), 0);
+        QCOMPARE(m_otro->Lee("TALLERES", "ID", taller).size(), sobra ? 0 : 1);
+    }
+}
+
+void tst_lo_que_extiende::unMaestroAbiertoCambiaElEnlace_data()
+{
+    QTest::addColumn<QString>("codigo"); ///< that it gets; empty: it is deleted
+    QTest::newRow("eliminado") << QString();
+    QTest::newRow("otro código") << "990";
+}
+
+void tst_lo_que_extiende::unMaestroAbiertoCambiaElEnlace()
+{
+    QFETCH(QString, codigo);
+    const QByteArray id = "DESDE_SU_COCHE" + codigo.toLatin1();
+    ZCMapObjeto* suyo = Formulario(id + 'T', "TALLERES");
+    Pon(suyo, ctEdicionAlfabetica, "CODIGO", "#ID", {10, 10, 200, 24});
+    Pon(Formulario(id, "VEHICULOS"), ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    std::unique_ptr<ZCClientFicha> coche = m_cliente->NuevaFicha("VEHICULOS");
+    coche->InitContenidos();
+    const int enlace = coche->GetRegistro()->GetDiseno().PosicionCampo(Id("TALLER"));
+    coche->SetCampo(enlace, Taller("Abierto"));
+    const auto dialogo = Abre(id.constData(), std::move(coche));
+    QVERIFY(dialogo);
+    CuandoPregunte([codigo](QWidget* modal) {
+        auto* taller = qobject_cast<ZCPVControlFormulario*>(qobject_cast<ZCFormularioDlg*>(modal)->GetPVC());
+        if (codigo.isEmpty())
+            return taller->eliminate();
+        auto* editor = qobject_cast<QLineEdit*>(taller->GetControl(Id("CODIGO")));
+        editor->selectAll();
+        QTest::keyClicks(editor, codigo);
+        taller->accept();
+    });
+    m_formulario->onMaestroEdicion(Id("TALLER"), Total(suyo));
+    QString ahora;
+    m_formulario->GetFicha()->GetCampo(enlace, ahora);
+    QCOMPARE(m_formulario->GetFicha()->IsEmpty(enlace) ? QString() : ahora, codigo);
+    QCOMPARE(m_mensajes.join('|'), QString());
+    m_formulario->DescartaCambios();
+}
+
+void tst_lo_que_extiende::unMaestroNuevoSabeDeQuienEs()
+{
+    ZCMapObjeto* parte = Formulario("PARTE_NUEVO", "PARTES");
+    Pon(parte, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    Pon(Formulario("SUS_HORAS", "HORAS"), ctEdicionAlfabetica, "CODIGO", "#ID", {10, 10, 200, 24});
+    Vehiculo("241");
+    std::unique_ptr<ZCClientFicha> hora = m_cliente->NuevaFicha("HORAS");
+    hora->InitContenidos();
+    const ZCDisenoTabla& diseno = hora->GetRegistro()->GetDiseno();
+    const int enlace = diseno.PosicionCampo(Id("PARTE"));
+    QCOMPARE(diseno.GetCampo(enlace).ascendientes.size(), 1);
+    hora->SetCampo(diseno.GetCampo(enlace).ascendientes.first(), QString("241"));
+    const auto dialogo = Abre("SUS_HORAS", std::move(hora));
+    QVERIFY(dialogo);
+    CuandoPregunte([](QWidget* modal) {
+        auto* nuevo = qobject_cast<ZCPVControlFormulario*>(qobject_cast<ZCFormularioDlg*>(modal)->GetPVC());
+        QTest::keyClicks(qobject_cast<QLineEdit*>(nuevo->GetControl(Id("NOMBRE"))), "Luna rota");
+        nuevo->accept();
+        if (modal->isVisible() && !QTest::qWaitFor([modal] { return !modal->isVisible(); }, 500))
+            static_cast<ZCFormularioDlg*>(modal)->done(0);
+    });
+    m_formulario->onMaestroAlta(Id("PARTE"), Total(parte));
+    QCOMPARE(m_mensajes.join('|'), QString());
+    QCOMPARE(m_otro->Lee("PARTES", "ID", "241").size(), 1);
+    QVERIFY(!m_formulario->GetFicha()->IsEmpty(enlace));
+    m_formulario->DescartaCambios();
+}
+
+/// Where a car is repaired it may be painted, too.
+void tst_lo_que_extiende::dosVecesLaMismaFicha()
+{
+    ZCMapObjeto* formulario = Formulario("DOS_VECES", "VEHICULOS");
+    Pagina(formulario, "UNA", Extiende(formulario, "T", "TALLER", extModificacion), {"TELEFONO", "PLAZAS"});
+    Pagina(formulario, "OTRA", Extiende(formulario, "P", "PINTURA", extModificacion), {"TELEFONO", "PLAZAS"});
+    SetComandoControl(Pon(formulario, ctBoton, "GUARDAR", "\"Guardar\"", {120, 350, 100, 28}), cmdAceptarSinCerrar);
+    const QString taller = Taller("Para todo");
+    Ficha coche = m_otro->Nueva("VEHICULOS");
+    m_otro->Agrega(coche.Pon("ID", "251").Pon("TALLER", taller).Pon("PINTURA", taller));
+    m_otro->Confirma();
+    const auto dialogo = Abre("DOS_VECES", "VEHICULOS", coche.GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    for (const char* pagina : {"UNA", "OTRA"}) {
+        m_formulario->ActivateSubFormulario(Id("TABS"), Id(pagina));
+        const QByteArray senda = QByteArray("TABS.") + pagina;
+        Teclea((senda + ".TELEFONO").constData(), pagina);
+        Teclea((senda + ".PLAZAS").constData(), QString::number(qstrlen(pagina)));
+        QCOMPARE(Control<QLineEdit>("TABS.UNA.TELEFONO")->text(), Control<QLineEdit>("TABS.OTRA.TELEFONO")->text());
+    }
+    Pulsa("GUARDAR");
+    QCOMPARE(m_mensajes.join('|'), QString());
+    const Ficha guardado = m_otro->LeeUna("TALLERES", "ID", taller);
+    QCOMPARE(guardado.Texto("TELEFONO"), QString("OTRA"));
+    QCOMPARE(guardado.Texto("PLAZAS"), QString("4"));
+}
+
+void tst_lo_que_extiende::laPaginaVaConLoGuardado()
+{
+    CreaConPagina("SI_CUMPLE", "VEHICULOS", "SEGUROS", ctSeparadorDeFormularios, extModificacion);
+    ZCMapObjeto* control = m_caja->GetObjeto(moFormulario, Id("SI_CUMPLE"))->GetObjeto(moControl, Id("TABS"));
+    ZCMapObjeto* sub = control->GetObjeto(moSubcontrol, Id("SUYA"));
+    SetIDFichaExtensionSubcontrol(sub, {});
+    SetFormularioSubcontrol(sub, Ref(m_caja, moFormulario, "DELANTE"));
+    SetCondicionVisibleSubcontrol(sub, Formula("#NAME = \"Camion\""));
+    const auto dialogo = Abre("SI_CUMPLE", "VEHICULOS", Vehiculo("261"));
+    QVERIFY(dialogo);
+    for (const char* nombre : {"Camion", "Furgon", "Camion"}) {
+        const int antes = Control<QTabWidget>("TABS")->count();
+        Teclea("NOMBRE", nombre);
+        QCOMPARE(Control<QTabWidget>("TABS")->count(), antes);
+        Pulsa("GUARDAR");
+        QCOMPARE(Control<QTabWidget>("TABS")->count(), 1 - antes);
+    }
+    QCOMPARE(Control<QLineEdit>("TABS.SUYA.OTRA")->text(), QString("Camion"));
+}
+
+void tst_lo_que_extiende::seGuardaLoQueSeVe_data() { PonSemillas(12); }
+
+/// Somebody writes, saves, is refused, corrects, thinks better of it and deletes in a car, its insurance and its
+/// workshop, and a colleague writes in them, too. Nothing that was typed is lost, and what is stored is what he sees.
+void tst_lo_que_extiende::seGuardaLoQueSeVe()
+{
+    QFETCH(uint, semilla);
+    QRandomGenerator azar(semilla);
+    const auto uno = [&azar](const auto& lista) { return lista[azar.bounded(int(std::size(lista)))]; };
+    const QByteArray id = "VISTO" + QByteArray::number(semilla);
+    const int cuando = azar.bounded(2) ? extPrevio : 0;
+    ZCMapObjeto* mas = Formulario(id + 'M', "VEHICULOS");
+    Pon(mas, ctEdicionAlfabetica, "NOTA", "#NOTA", {10, 10, 200, 24});
+    SetIDFichaExtensionControl(Pon(mas, ctEdicionAlfabetica, "TELEFONO", "#TELEFONO", {10, 40, 200, 24}),
+                               Extiende(mas, "SUYO", "TALLER", cuando | extAlta | extModificacion)->GetIdentificador());
+    SetComandoControl(Pon(mas, ctBoton, "CANCELAR", "\"Cancelar\"", {10, 100, 100, 28}), cmdCancelar);
+    SetComandoControl(Pon(mas, ctBoton, "ACEPTAR", "\"Aceptar\"", {120, 100, 100, 28}), cmdAceptar);
+    SetComandoControl(Pon(mas, ctBoton, "ELIMINAR", "\"Eliminar\"", {230, 100, 100, 28}), cmdEliminar);
+    ZCMapObjeto* formulario = Formulario(id, "VEHICULOS");
+    int y = 10;
+    for (const char* campo : {"NAME", "MATRICULA", "NOTA"})
+        Pon(formulario, ctEdicionAlfabetica, campo, ('#' + QByteArray(campo)).constData(), {10, y, 200, 24}), y += 30;
+    const int flags = cuando | extAlta | extModificacion;
+    const QByteArray seguro = ComponerIDCampoExtension(Busca(m_caja, moTabla, "SEGUROS")).GetTexto().toLatin1();
+    Pagina(formulario, "SEGURO", Extiende(formulario, "S", seguro.constData(), flags), {"COMPANIA"});
+    Pagina(formulario, "TALLER", Extiende(formulario, "T", "TALLER", flags), {"NAME", "TELEFONO"});
+    SetComandoControl(Pon(formulario, ctBoton, "GUARDAR", "\"Guardar\"", {120, 350, 100, 28}), cmdAceptarSinCerrar);
+    ZCMapObjeto* boton = Pon(formulario, ctBoton, "MAS", "\"Más\"", {230, 350, 100, 28});
+    const bool desplegado = azar.bounded(2);
+    SetComandoControl(boton, desplegado ? cmdSubformularioPopup : cmdSubformularioModal);
+    SetIdObjetoComandoControl(boton, Total(mas));
+
+    const QString codigo = QString::number(9000 - semilla), tomada = "T" + codigo;
+    Ficha otro = m_otro->Nueva("VEHICULOS");
+    m_otro->Agrega(otro.Pon("MATRICULA", tomada));
+    m_otro->Confirma();
+    const bool nuevo = azar.bounded(2);
+    const auto dialogo =
+        Abre(id.constData(), "VEHICULOS",
+             nuevo ? 0 : Vehiculo(codigo, azar.bounded(2), azar.bounded(2) ? Taller("Antes") : QString()));
+    QVERIFY(dialogo);
+    const char* const campos[] = {
+        "NAME", "MATRICULA", "NOTA", "TABS.SEGURO.COMPANIA", "TABS.TALLER.NAME", "TABS.TALLER.TELEFONO"};
+    const auto seVe = [&] {
+        QMap<QByteArray, QString> textos;
+        for (const char* campo : campos)
+            textos[campo] = Control<QLineEdit>(campo)->text();
+        return textos;
+    };
+    const auto codigoSuyo = [this] {
+        QString suyo;
+        m_formulario->GetFicha()->GetRegistro()->GetCampoCodigo(suyo);
+        return suyo;
+    };
+    const auto guardado = [&] {
+        const Ficha coche = m_otro->LeeUna("VEHICULOS", "ID", codigoSuyo());
+        const QList<Ficha> talleres =
+            coche.Texto("TALLER").isEmpty() ? QList<Ficha>() : m_otro->Lee("TALLERES", "ID", coche.Texto("TALLER"));
+        const QString compania = Compania(codigoSuyo());
+        return QMap<QByteArray, QString>{
+            {"NAME", coche.Texto("NAME")},
+            {"MATRICULA", coche.Texto("MATRICULA")},
+            {"NOTA", coche.Texto("NOTA")},
+            {"TABS.SEGURO.COMPANIA", compania == "-" ? QString() : compania},
+            {"TABS.TALLER.NAME", talleres.isEmpty() ? QString() : talleres.first().Texto("NAME")},
+            {"TABS.TALLER.TELEFONO", talleres.isEmpty() ? QString() : talleres.first().Texto("TELEFONO")}};
+    };
+    QMap<QByteArray, QString> tecleado; // and not stored yet
+    QSet<QByteArray> ajenos;            // perhaps not read yet
+    const auto escribe = [&](const QByteArray& campo, const QString& texto) {
+        if (campo.startsWith("TABS"))
+            m_formulario->ActivateSubFormulario(Id("TABS"), Id(campo.split('.').at(1).constData()));
+        Teclea(campo.constData(), texto);
+        tecleado[campo] = texto;
+    };
+    const auto sigue = [&](const QString& tras) {
+        const auto visto = seVe();
+        for (auto i = tecleado.cbegin(); i != tecleado.cend(); ++i)
+            if (visto.value(i.key()) != i.value())
+                return QString("%1: %2 is '%3', not '%4'").arg(tras, i.key(), visto.value(i.key()), i.value());
+        return QString();
+    };
+    const auto enMas = [&](QWidget* ventana, const QString& texto, bool acepta) {
+        auto* hijo = ventana->findChild<ZCPVControlFormulario*>();
+        for (const char* campo : {"NOTA", "TELEFONO"}) {
+            auto* editor = qobject_cast<QLineEdit*>(hijo->GetControl(Id(campo)));
+            editor->selectAll();
+            QTest::keyClicks(editor, texto);
+        }
+        QVERIFY(!hijo->GetControl(Id("ELIMINAR"))->isEnabled());
+        qobject_cast<QAbstractButton*>(hijo->GetControl(Id(acepta ? "ACEPTAR" : "CANCELAR")))->click();
+    };
+    for (int paso = 0; paso < 30; ++paso) {
+        const QString texto = QString("P%1").arg(paso);
+        QString que;
+        m_mensajes.clear();
+        switch (azar.bounded(8)) {
+        case 0:
+        case 1:
+        case 2: {
+            const QByteArray campo = uno(campos);
+            que = "writes " + campo;
+            escribe(campo, campo != "MATRICULA" ? texto : azar.bounded(2) ? tomada : codigo + texto);
+            break;
+        }
+        case 3: {
+            const bool acepta = azar.bounded(2);
+            que = acepta ? "accepts more" : "cancels more";
+            if (!desplegado)
+                CuandoPregunte([&](QWidget* modal) { enMas(modal, texto, acepta); });
+            Pulsa("MAS");
+            if (const QPointer<QWidget> ventana = desplegado ? QApplication::activePopupWidget() : nullptr) {
+                enMas(ventana, texto, acepta);
+                QTRY_VERIFY(!ventana->isVisible());
+            }
+            for (const char* campo : {"NOTA", "TABS.TALLER.TELEFONO"}) {
+                if (acepta)
+                    tecleado[campo] = texto;
+                QCOMPARE(Control<QLineEdit>(campo)->text() == texto, acepta);
+            }
+            break;
+        }
+        case 4:
+            que = "deletes the insurance";
+            if (!Control<QWidget>("TABS.SEGURO.BORRA")->isEnabled())
+                continue;
+            m_formulario->ActivateSubFormulario(Id("TABS"), Id("SEGURO"));
+            Pulsa("TABS.SEGURO.BORRA");
+            tecleado.remove("TABS.SEGURO.COMPANIA");
+            QCOMPARE(Compania(codigoSuyo()), QString("-"));
+            QCOMPARE(Control<QLineEdit>("TABS.SEGURO.COMPANIA")->text(), QString());
+            break;
+        case 5: {
+            que = "a colleague writes";
+            if (!m_formulario->GetDir())
+                continue;
+            Ficha coche = m_otro->LeeUna("VEHICULOS", "ID", codigoSuyo());
+            const bool suyo = coche.Texto("TALLER").toInt() && azar.bounded(2);
+            Ficha ficha = suyo ? m_otro->LeeUna("TALLERES", "ID", coche.Texto("TALLER")) : coche;
+            m_otro->Bloquea(ficha);
+            m_otro->Modifica(ficha.Pon(suyo ? "TELEFONO" : "NOTA", "C" + texto));
+            m_otro->Confirma();
+            ajenos << (suyo ? "TABS.TALLER.TELEFONO" : "NOTA");
+            break;
+        }
+        default: {
+            que = "saves";
+            if (tecleado.isEmpty())
+                continue;
+            bool hecho = false;
+            for (int vez = 0; vez < 4 && !hecho; ++vez) {
+                m_mensajes.clear();
+                Pulsa("GUARDAR");
+                hecho = m_mensajes.isEmpty();
+                QCOMPARE(sigue(que + " " + m_mensajes.join('|')), QString());
+                if (!hecho && tecleado.value("MATRICULA") == tomada)
+                    escribe("MATRICULA", codigo + texto);
+            }
+            QVERIFY2(hecho, qPrintable(m_mensajes.join('|')));
+            const auto visto = seVe(), suyo = guardado();
+            for (const char* campo : campos)
+                if (tecleado.contains(campo) || !ajenos.contains(campo))
+                    QCOMPARE(campo + (' ' + visto.value(campo)), campo + (' ' + suyo.value(campo)));
+            tecleado.clear();
+        }
+        }
+        QCOMPARE(sigue(que), QString());
+    }
+    m_formulario->DescartaCambios();
 }
 
 QTEST_MAIN(tst_lo_que_extiende)
