@@ -190,8 +190,8 @@ std::optional<ZCTabladir> Busca(const ZCMapObjeto* busqueda, ZCMainSucursalRunDa
 }
 
 /// The record in which the user says what he looks for; false when he leaves it.
-bool PideParametros(ZCProcesadorLista& salida, ZCProcesadorFicha& parametros, const ZCMapObjeto* formulario,
-                    QWidget* padre)
+bool PideParametros(ZCProcesador& quien, ZCProcesadorLista& salida, ZCProcesadorFicha& parametros,
+                    const ZCMapObjeto* formulario, QWidget* padre)
 {
     const std::unique_ptr<ZCProcesadorFicha> pedida(salida.CrearProcesadorFichaMismaTabla());
     if (!pedida || !pedida->HayInterfaz())
@@ -199,7 +199,7 @@ bool PideParametros(ZCProcesadorLista& salida, ZCProcesadorFicha& parametros, co
     pedida->InitObjetoMain(formulario);
     pedida->SetFichaDeTrabajo(parametros.GetFicha());
     pedida->SetDatosVariablesFrom(&parametros);
-    const bool aceptada = PideFicha(pedida.get(), padre);
+    const bool aceptada = PideFicha(quien, pedida.get(), padre);
     parametros.SetDatosVariablesFrom(pedida.get());
     return aceptada;
 }
@@ -227,7 +227,7 @@ ZCProcesador* EjecutarObjetoBusqueda(const ZCMapObjeto* busqueda, ZCProcesador* 
         parametros->SetDatosVariablesFrom(procesador);
     const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioBusqueda(busqueda));
     std::optional<ZCTabladir> hallados;
-    if (!formulario || PideParametros(*salida, *parametros, formulario, padre))
+    if (!formulario || PideParametros(*procesador, *salida, *parametros, formulario, padre))
         hallados = Busca(busqueda, *datos, *parametros);
     if (hallados) {
         salida->SetTabladir(*hallados);

@@ -44,13 +44,8 @@ void AltaFichaMaestroFormulario(ZCPaso& paso)
     nuevo->GetFicha()->InitContenidos();
     nuevo->InitObjetoMain(formulario);
     paso.procesador.ControlTransaccion();
-    {
-        LoContestado::EnFormulario contestado(paso, *nuevo->GetFicha());
-        if (!DaDeAltaEnFormulario(*nuevo, paso.procesador, paso.principal().m_pParentWidget)) {
-            contestado.Olvida();
-            return;
-        }
-    }
+    if (!DaDeAltaEnFormulario(*nuevo, paso.procesador, paso.principal().m_pParentWidget))
+        return;
     ficha.SetMaestro(enlace, nuevo->GetFicha());
     nuevo->InitObjetoMain(nullptr);
     paso.ejecutaBloqueEnHijo(nuevo.release());
@@ -108,13 +103,10 @@ void PedirFormulario(ZCPaso& paso)
         pedida->InitObjetoMain(formulario);
         const EnDialogo dialogo(paso.procesador);
         const LlamadaProceso llamada(paso.procesador, *pedida);
-        LoContestado::EnFormulario contestado(paso, *pedida->GetFicha());
-        aceptado = PideFicha(pedida, paso.principal().m_pParentWidget,
+        aceptado = PideFicha(paso.procesador, pedida, paso.principal().m_pParentWidget,
                              [&] { return !seAnade || !SeRepite(*pedida->GetFicha()); });
         if (aceptado)
             ficha.CopyFrom(pedida->GetFicha());
-        else
-            contestado.Olvida();
         if (aceptado && nueva)
             PerdidasDeRun::AnotaEsperada(ficha);
     }
@@ -133,7 +125,7 @@ void ModificarFichaSeleccionadaFormulario(ZCPaso& paso)
             ficha->InitObjetoMain(formulario);
             const EnDialogo dialogo(paso.procesador);
             const LlamadaProceso llamada(paso.procesador, *ficha);
-            LoContestado::EnFormulario contestado(paso, *ficha->GetFicha());
+            LoContestado::EnFormulario contestado(paso.procesador, *ficha->GetFicha());
             aceptado = LanzarObjetoPVC(ficha.get(), paso.principal().m_pParentWidget);
             if (!aceptado)
                 contestado.Olvida();

@@ -196,11 +196,11 @@ void PedirDato(ZCPaso& paso)
     if (tipo >= 0 && tipo < int(std::size(tipos))) {
         const EnDialogo enDialogo(paso.procesador);
         const ZCDato antes = dato;
-        LoContestado::Toma(paso, dato);
+        LoContestado::Toma(paso.procesador, dato);
         aceptado =
             tipos[tipo]({titulo, descripcion, paso.principal().m_pMOMain->GetObjeto(moVariable, paso.id(2))}, dato);
         if (aceptado && dato != antes)
-            LoContestado::Anota(paso, dato);
+            LoContestado::Anota(paso.procesador, dato);
     }
     if (aceptado)
         paso.escribe(2, dato);

@@ -57,12 +57,12 @@ private:
 };
 
 /// Has a new record filled in by a form, if there is one; false when the user leaves it.
-bool Pregunta(ZCProcesadorFicha& ficha, const ZCMapObjeto* formulario, QWidget* padre)
+bool Pregunta(ZCProcesador& quien, ZCProcesadorFicha& ficha, const ZCMapObjeto* formulario, QWidget* padre)
 {
     if (!formulario)
         return true;
     ficha.InitObjetoMain(formulario);
-    return ficha.HayInterfaz() && PideFicha(&ficha, padre);
+    return ficha.HayInterfaz() && PideFicha(quien, &ficha, padre);
 }
 
 /// A list pipe at work.
@@ -114,7 +114,7 @@ bool TuboLista::Pregunta(QWidget* padre)
         if (!m_nuevoMaestro)
             return false;
         m_nuevoMaestro->GetFicha()->InitContenidos();
-        if (!::Pregunta(*m_nuevoMaestro, formulario, padre))
+        if (!::Pregunta(m_origen, *m_nuevoMaestro, formulario, padre))
             return false;
         m_maestro = m_nuevoMaestro->GetFicha();
     }
@@ -123,7 +123,7 @@ bool TuboLista::Pregunta(QWidget* padre)
     if (!datos)
         return true;
     const std::unique_ptr<ZCProcesadorFicha> plantilla(m_salida->CrearProcesadorFichaMismaTabla());
-    if (!plantilla || !::Pregunta(*plantilla, datos, padre))
+    if (!plantilla || !::Pregunta(m_origen, *plantilla, datos, padre))
         return false;
     LeeDatos(*plantilla->GetFicha());
     return true;

@@ -1,7 +1,7 @@
 #include "core/process/LoContestado.h"
 
 #include "core/kinds/Campo.h"
-#include "core/process/Ejecutores.h"
+#include "core/process/ZCProcesador.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
 
@@ -26,11 +26,10 @@ void LoContestado::Empieza()
 }
 
 /// The stored records on which a line works. What the run has in memory gets another number each time.
-static QVector<zdir> GetFichas(const ZCPaso& paso)
+static QVector<zdir> GetFichas(ZCProcesador& quien)
 {
     QVector<zdir> fichas;
-    for (const ZCProcesador* p = &paso.procesador; p;
-         p = p->m_pProcesadorPadre ? p->m_pProcesadorPadre : p->m_llamador) {
+    for (const ZCProcesador* p = &quien; p; p = p->m_pProcesadorPadre ? p->m_pProcesadorPadre : p->m_llamador) {
         const ZCFicha* ficha = p->m_eOrigen == odFicha ? p->GetFicha() : nullptr;
         bool guardada = ficha && ficha->GetRegistro();
         for (auto i = p->GetIteratorFichasMemoria(); guardada && i.hasNext();)
@@ -41,13 +40,14 @@ static QVector<zdir> GetFichas(const ZCPaso& paso)
     return fichas;
 }
 
-const LoContestado::Respuesta* LoContestado::Busca(const ZCPaso& paso)
+const LoContestado::Respuesta* LoContestado::Busca(ZCProcesador& quien, const ZCMapObjeto* tabla)
 {
-    if (!enMarcha || enMarcha->m_respuestas.empty())
+    if (!enMarcha || enMarcha->m_respuestas.empty() || !quien.m_pMOInstruccionActual)
         return nullptr;
-    const QVector<zdir> fichas = GetFichas(paso);
+    const QVector<zdir> fichas = GetFichas(quien);
     for (Respuesta& una : enMarcha->m_respuestas) {
-        if (!una.deAntes || una.tomada || una.linea != paso.GetInstruccion() || una.fichas != fichas)
+        if (!una.deAntes || una.tomada || una.linea != quien.m_pMOInstruccionActual || una.fichas != fichas ||
+            (una.ficha ? una.ficha->GetTabla() : nullptr) != tabla)
             continue;
         una.tomada = true;
         return &una;
@@ -55,24 +55,24 @@ const LoContestado::Respuesta* LoContestado::Busca(const ZCPaso& paso)
     return nullptr;
 }
 
-void LoContestado::Anota(const ZCPaso& paso, const ZCDato& dato, const std::optional<ZCRegistro>& ficha)
+void LoContestado::Anota(ZCProcesador& quien, const ZCDato& dato, const std::optional<ZCRegistro>& ficha)
 {
-    if (enMarcha)
-        enMarcha->m_respuestas.push_back({paso.GetInstruccion(), GetFichas(paso), dato, ficha});
+    if (enMarcha && quien.m_pMOInstruccionActual)
+        enMarcha->m_respuestas.push_back({quien.m_pMOInstruccionActual, GetFichas(quien), dato, ficha});
 }
 
-void LoContestado::Anota(const ZCPaso& paso, const ZCDato& dato) { Anota(paso, dato, std::nullopt); }
+void LoContestado::Anota(ZCProcesador& quien, const ZCDato& dato) { Anota(quien, dato, std::nullopt); }
 
-void LoContestado::Toma(const ZCPaso& paso, ZCDato& dato)
+void LoContestado::Toma(ZCProcesador& quien, ZCDato& dato)
 {
-    if (const Respuesta* respuesta = Busca(paso))
+    if (const Respuesta* respuesta = Busca(quien, nullptr))
         dato = respuesta->dato;
 }
 
-LoContestado::EnFormulario::EnFormulario(const ZCPaso& paso, ZCFicha& ficha)
-    : m_paso(paso), m_ficha(ficha), m_antes(*ficha.GetRegistro())
+LoContestado::EnFormulario::EnFormulario(ZCProcesador& quien, ZCFicha& ficha)
+    : m_quien(quien), m_ficha(ficha), m_antes(*ficha.GetRegistro())
 {
-    const Respuesta* respuesta = Busca(paso);
+    const Respuesta* respuesta = Busca(quien, ficha.GetTabla());
     if (!respuesta)
         return;
     ZCRegistro& registro = *ficha.GetRegistro();
@@ -97,5 +97,5 @@ LoContestado::EnFormulario::~EnFormulario()
         m_antes.GetCampoBuffer(codigo, suyo);
         ahora.SetCampoFromBuffer(codigo, suyo);
     }
-    Anota(m_paso, {}, ahora);
+    Anota(m_quien, {}, ahora);
 }

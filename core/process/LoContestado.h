@@ -10,7 +10,7 @@
 
 class ZCFicha;
 class ZCMapObjeto;
-class ZCPaso;
+class ZCProcesador;
 
 /// What people have filled in when a run has asked them. Somebody else may have a record that it needs: when they have
 /// it tried again, they find their answers where they have given them. One lives around all attempts of a run; those
@@ -26,16 +26,17 @@ public:
     /// Another attempt begins.
     void Empieza();
 
-    static void Anota(const ZCPaso&, const ZCDato&);
+    // The processor is that of the line which asks.
+    static void Anota(ZCProcesador&, const ZCDato&);
     /// Gives back what was answered to the line in the attempt before; nothing without an answer.
-    static void Toma(const ZCPaso&, ZCDato&);
+    static void Toma(ZCProcesador&, ZCDato&);
 
     /// Lives while a form is shown for a record, which has from the start what was changed in the form before, over
     /// what it holds now.
     class EnFormulario
     {
     public:
-        EnFormulario(const ZCPaso&, ZCFicha&);
+        EnFormulario(ZCProcesador&, ZCFicha&);
         /// Remembers what has been changed, also when the run ends here.
         ~EnFormulario();
         EnFormulario(const EnFormulario&) = delete;
@@ -45,7 +46,7 @@ public:
         void Olvida() { m_vale = false; }
 
     private:
-        const ZCPaso& m_paso;
+        ZCProcesador& m_quien;
         ZCFicha& m_ficha;
         const ZCRegistro m_antes;
         bool m_vale = true;
@@ -61,8 +62,9 @@ private:
         bool deAntes = false;
         bool tomada = false;
     };
-    static void Anota(const ZCPaso&, const ZCDato&, const std::optional<ZCRegistro>&);
-    static const Respuesta* Busca(const ZCPaso&);
+    static void Anota(ZCProcesador&, const ZCDato&, const std::optional<ZCRegistro>&);
+    /// `tabla`: that of the record; null for a value.
+    static const Respuesta* Busca(ZCProcesador&, const ZCMapObjeto* tabla);
     static thread_local LoContestado* enMarcha;
 
     LoContestado* const m_fuera;

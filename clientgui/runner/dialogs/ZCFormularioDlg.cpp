@@ -5,6 +5,7 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "core/kinds/Formulario.h"
+#include "core/process/LoContestado.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "devgui/widgets/SelectAllText.h"
 
@@ -64,11 +65,12 @@ void ZCFormularioDlg::setVisible(bool visible)
         setFocus(Qt::OtherFocusReason);
 }
 
-bool PideFicha(ZCProcesadorFicha* procesador, QWidget* padre, const std::function<bool()>& guarda)
+bool PideFicha(ZCProcesador& quien, ZCProcesadorFicha* procesador, QWidget* padre, const std::function<bool()>& guarda)
 {
     // Lent: the form does not delete it.
     const QScopedValueRollback<bool> prestado(procesador->m_bObjetoMemoria, true);
     const unsigned int trn = procesador->GetProcesadorPrincipal()->m_nTransaccion;
+    LoContestado::EnFormulario contestado(quien, *procesador->GetFicha());
     bool aceptada = false;
     {
         ZCFormularioDlg dialogo(padre, true);
@@ -77,6 +79,8 @@ bool PideFicha(ZCProcesadorFicha* procesador, QWidget* padre, const std::functio
             aceptada = !guarda || guarda();
     }
     CompruebaLaDelRun(*procesador, trn);
+    if (!aceptada)
+        contestado.Olvida();
     return aceptada;
 }
 

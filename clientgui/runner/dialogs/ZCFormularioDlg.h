@@ -5,6 +5,7 @@
 #include <functional>
 
 class VistaDeFicha;
+class ZCProcesador;
 class ZCProcesadorFicha;
 
 /// A record form, also one in QML, in a dialog. The form takes the processor over, and works in the transaction of its
@@ -35,5 +36,5 @@ private:
 
 /// Has the record of a processor filled in by the form that is its main object. It is not stored: `guarda`, if given,
 /// does that when the user accepts, and while it answers false the form opens again as it was. The processor stays the
-/// caller's.
-bool PideFicha(ZCProcesadorFicha*, QWidget* padre, const std::function<bool()>& guarda = {});
+/// caller's. `quien` asks: when its run is tried again, the form has what was typed in it.
+bool PideFicha(ZCProcesador& quien, ZCProcesadorFicha*, QWidget* padre, const std::function<bool()>& guarda = {});

@@ -1,14 +1,16 @@
-#include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TuboFicha.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QInputDialog>
 
+Q_DECLARE_METATYPE(Paso)
 Q_DECLARE_METATYPE(std::vector<Paso>)
 
 /// A process shows the forms of the sample, and somebody fills them in.
@@ -22,10 +24,13 @@ private slots:
 
     void loDeAlLadoSeGuarda_data();
     void loDeAlLadoSeGuarda();
+    void loRechazadoNoQueda();
     void dondeNoSeGuardaNoSeTeclea();
     void loRepetidoSeDice_data();
     void loRepetidoSeDice();
     void otroIntentoMuestraLoTecleado();
+    void tambienElDeUnFormularioQueGuarda_data();
+    void tambienElDeUnFormularioQueGuarda();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -47,6 +52,17 @@ void tst_lo_que_pide_un_proceso::initTestCase()
     const QString motivo = Arranca(this, [](const Solucion& solucion) {
         PonPasos(CrearTriggerTabla(solucion.datos->GetObjeto(moTabla, Id("REPARTOS")), trgAltaAnterior),
                  {{ciIf, {"#HORARIO=\"Nunca\""}, Rehusa("\"Así no\"")}});
+        Tabla clubes(solucion.datos, "CLUBES", "Clubes", "Club");
+        clubes.Codigo("Número", gclSiguiente, 4);
+        clubes.Numero("CUANTOS", "Socios", 4);
+        clubes.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        Tabla socios(solucion.datos, "SOCIOS", "Socios", "Socio");
+        socios.Codigo("Número", gclSiguiente, 4);
+        socios.Texto("NAME", "Nombre", 32);
+        socios.Enlace("CLUB", "Club", "CLUBES").Inicial("1");
+        socios.Enlace("TRAE", "Quién lo trae", "SOCIOS");
+        socios.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        socios.Actualiza("CLUB", {{"CUANTOS", "1"}});
     });
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->NewCajaAplicacion();
@@ -116,10 +132,8 @@ void tst_lo_que_pide_un_proceso::loDeAlLadoSeGuarda()
     }});
     ZCProcesadorFichaClient factura(m_cliente->NuevaFicha("FACTURAS"));
     if (pasos.empty()) {
-        bool bien = false;
-        const std::unique_ptr<ZCProcesador> salida(
-            EjecutarObjeto(Busca(m_caja, moTuboFicha, "CLIENTE_NUEVO"), &factura, bien, nullptr));
-        QVERIFY(bien && salida);
+        ZCMetralletaLanzaDialogos dialogos(nullptr, m_cliente->GetRaiz());
+        dialogos.DispararObjetos({Total(m_caja, moTuboFicha, "CLIENTE_NUEVO")}, &factura);
     } else {
         const ZCMapObjeto* proceso = Proceso(odFicha, "FACTURAS", pasos);
         factura.InitObjetoMain(proceso);
@@ -129,6 +143,29 @@ void tst_lo_que_pide_un_proceso::loDeAlLadoSeGuarda()
     QCOMPARE(clientes.size(), 1);
     QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", clientes.first().Texto("ID")).Texto("HORARIO"), QString("De 7 a 9"));
     QCOMPARE(m_mensajes.size(), 1);
+}
+
+/// What was written before the refusal does not stay in the transaction of the run.
+void tst_lo_que_pide_un_proceso::loRechazadoNoQueda()
+{
+    const QString nombre = m_otro->LeeUna("CLIENTES", "ID", "8").Texto("NAME");
+    const ZCMapObjeto* proceso =
+        Proceso(odLista, "CLIENTES", {{ciModificarFichaSeleccionadaFormulario, {"CLIENTE", "OK"}, {}}});
+    EnCadaUno({[&](QWidget* modal) {
+        Rellena({{"NAME", "Otro nombre"}, {"MAS.CLIENTE_REPARTO.HORARIO", "Nunca"}})(modal);
+        QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().contains("Así no"), qPrintable(m_mensajes.join('|')));
+        QCOMPARE(Control<QLineEdit>("NAME")->text(), QString("Otro nombre"));
+        Pulsa("CANCELAR");
+    }});
+    const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("CLIENTES");
+    ZCProcesadorListaClient procesador(ficha->GetSucursal(), ficha->GetIDTabla());
+    ZCTabladir lista;
+    lista.Add(m_otro->LeeUna("CLIENTES", "ID", "8").GetRegistro().GetDir());
+    procesador.SetTabladir(lista);
+    procesador.SetPosicion(0);
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "8").Texto("NAME"), nombre);
 }
 
 /// The process takes only the record itself.
@@ -250,6 +287,53 @@ void tst_lo_que_pide_un_proceso::otroIntentoMuestraLoTecleado()
     }
     QCOMPARE(guardado.join('|'), QString("Mayor 1 111|Mayor 2 222|Mayor 3 333"));
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "3").Texto("POBLACION"), QString("Haro"));
+}
+
+void tst_lo_que_pide_un_proceso::tambienElDeUnFormularioQueGuarda_data()
+{
+    QTest::addColumn<Paso>("paso");
+    QTest::newRow("maestro") << Paso{ciAltaFichaMaestroFormulario, {"TRAE", "SOCIO"}, {}};
+    QTest::newRow("pipe") << Paso{ciTuboFicha, {"SOCIO_NUEVO"}, {}};
+    Formulario formulario(m_caja, "SOCIO", "Socio", "SOCIOS", "CLIENTE", 400, 200);
+    formulario.Columna(16, 16, 90, 200);
+    formulario.Campo("#NAME");
+    formulario.Botones(false);
+    ZCMapObjeto* tubo = Nuevo(m_caja, moTuboFicha, "SOCIO_NUEVO", "Socio nuevo", Busca(m_caja, moTabla, "SOCIOS"));
+    SetTablaDestinoTuboFicha(tubo, Ref(m_caja, moTabla, "SOCIOS"));
+    SetFormularioDestinoTuboFicha(tubo, formulario.Objeto()->GetFullID());
+    SetFormulasResolucionCamposEnDestinoTuboFicha(tubo, {{Id("CLUB"), Formula("1")}});
+    m_otro->Agrega(m_otro->Nueva("CLUBES").Pon("CUANTOS", 0));
+    m_otro->Confirma();
+}
+
+/// The server undoes what the process had done before. All of it counts once.
+void tst_lo_que_pide_un_proceso::tambienElDeUnFormularioQueGuarda()
+{
+    QFETCH(Paso, paso);
+    const int antes = m_otro->Lee("SOCIOS", "ID").size(), clientes = Cuantos("Antes");
+    Ficha club = m_otro->LeeUna("CLUBES", "ID", "1");
+    m_otro->Bloquea(club);
+    const auto reintenta = [&](QWidget* modal) {
+        auto* pregunta = qobject_cast<QMessageBox*>(modal);
+        QVERIFY(pregunta && pregunta->text().contains("¿Reintentar?"));
+        m_otro->Confirma();
+        pregunta->button(QMessageBox::Yes)->click();
+    };
+    EnCadaUno({Rellena({{"NAME", "Ana"}}), reintenta, Rellena({})});
+    const ZCMapObjeto* proceso =
+        Proceso(odFicha, "SOCIOS",
+                {{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciModificarCampo, {"NAME", "\"Antes\""}, {}}}},
+                 {ciAltaFicha, {"C"}, {}},
+                 paso});
+    ZCProcesadorFichaClient procesador(m_cliente->NuevaFicha("SOCIOS"));
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes.join('|'), QString());
+    QCOMPARE(Cuantos("Antes"), clientes + 1);
+    const QList<Ficha> socios = m_otro->Lee("SOCIOS", "ID");
+    QCOMPARE(socios.size(), antes + 1);
+    QCOMPARE(socios.last().Texto("NAME"), QString("Ana"));
+    QCOMPARE(m_otro->LeeUna("CLUBES", "ID", "1").Texto("CUANTOS"), QString::number(antes + 1));
 }
 
 QTEST_MAIN(tst_lo_que_pide_un_proceso)
