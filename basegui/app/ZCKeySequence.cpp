@@ -13,3 +13,13 @@ int Tecla(ZCKeySequence::EKeyPreDef key)
 } // namespace
 
 ZCKeySequence::ZCKeySequence(EKeyPreDef key) : QKeySequence(Tecla(key)) {}
+
+QList<QKeySequence> ZCKeySequence::Rehacer()
+{
+    QList<QKeySequence> teclas = keyBindings(Redo);
+    for (const QKeySequence& otra :
+         {QKeySequence(Qt::CTRL + Qt::SHIFT + Qt::Key_Z), QKeySequence(Qt::CTRL + Qt::Key_Y)})
+        if (!teclas.contains(otra))
+            teclas.append(otra);
+    return teclas;
+}

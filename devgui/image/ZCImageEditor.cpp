@@ -299,10 +299,11 @@ bool ZCImageEditor::event(QEvent* event)
         }
         const QKeySequence pulsada(int(tecla->modifiers() & ~Qt::KeypadModifier) | tecla->key());
         for (QAction* accion : qAsConst(m_conTecla)) {
-            if (!accion->isEnabled() || !accion->shortcuts().contains(pulsada))
+            if (!accion->shortcuts().contains(pulsada))
                 continue;
-            event->accept(); // the program has most of them, too, and then neither would act
-            if (event->type() == QEvent::KeyPress)
+            // The program has most of them, too: then neither would act, or it would when there is nothing to do here.
+            event->accept();
+            if (event->type() == QEvent::KeyPress && accion->isEnabled())
                 accion->trigger();
             return true;
         }

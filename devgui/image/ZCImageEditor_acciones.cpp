@@ -68,7 +68,7 @@ void ZCImageEditor::createActionsAndToolbar()
     QAction* deshacer = historia->CreaActionDeshacer(this);
     deshacer->setShortcut(QKeySequence::Undo);
     QAction* rehacer = historia->CreaActionRehacer(this);
-    rehacer->setShortcut(QKeySequence::Redo);
+    rehacer->setShortcuts(ZCKeySequence::Rehacer());
     for (QAction* accion : {deshacer, rehacer}) {
         accion->setShortcutContext(Qt::WidgetWithChildrenShortcut);
         m_conTecla.append(accion);

@@ -208,7 +208,7 @@ bool ZCEditScript::eventFilter(QObject* objeto, QEvent* event)
     // A key that the program has, too, would be ambiguous, and then neither acts.
     auto* tecla = static_cast<QKeyEvent*>(event);
     const QKeySequence pulsada(int(tecla->modifiers() & ~Qt::KeypadModifier) | tecla->key());
-    for (ZCAction* accion : {m_debug, m_verAyuda}) {
+    for (ZCAction* accion : {m_debug, m_verAyuda, m_rehacer}) {
         if (!accion || !accion->isEnabled() || !accion->shortcuts().contains(pulsada))
             continue;
         event->accept();

@@ -1,4 +1,5 @@
 #include "basegui/app/ZCAction.h"
+#include "basegui/app/ZCKeySequence.h"
 #include "devgui/script/EditorCodigo.h"
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -86,6 +87,7 @@ void ZCEditScript::CreateActions()
     m_deshacer = conIcono(R::tg_deshacer, tr("Deshacer"), QKeySequence::Undo);
     connect(m_deshacer, &QAction::triggered, m_editor, &QsciScintilla::undo);
     m_rehacer = conIcono(R::tg_rehacer, tr("Rehacer"), QKeySequence::Redo);
+    m_rehacer->setShortcuts(ZCKeySequence::Rehacer());
     connect(m_rehacer, &QAction::triggered, m_editor, &QsciScintilla::redo);
     m_ampliar = conIcono(R::tg_ampliar, tr("Ampliar"), QKeySequence::ZoomIn);
     connect(m_ampliar, &QAction::triggered, this, &ZCEditScript::onZoomIn);

@@ -1,8 +1,12 @@
 #include "programs/zdevelop/Historial.h"
 
+#include "basegui/app/ZCMainWindow.h"
 #include "devgui/editors/undo/ZCUndoCommand.h"
 
 #include <QAction>
+#include <QMessageBox>
+
+#include <utility>
 
 static const ZCUndoCommand* Nuestro(const QUndoCommand* paso) { return dynamic_cast<const ZCUndoCommand*>(paso); }
 
@@ -24,12 +28,21 @@ void Historial::Sigue(QUndoStack* pila)
         Qt::QueuedConnection);
 }
 
-void Historial::SetDelante(QUndoStack* pila, bool elegida)
+void Historial::SetDelante(QUndoStack* pila, bool esPagina, bool elegida)
 {
     m_delante = pila;
-    if (elegida)
+    m_esPagina = esPagina;
+    if (elegida || !m_enPanel) {
         m_desde = ZCUndoCommand::GetUltimoMomento();
+        m_enPanel = false;
+    }
     emit cambiado();
+}
+
+void Historial::SetEnPanel(bool enPanel)
+{
+    if (std::exchange(m_enPanel, enPanel) != enPanel)
+        emit cambiado();
 }
 
 void Historial::OnCambiada(const QUndoStack* pila)
@@ -62,7 +75,7 @@ QUndoStack* Historial::GetPila(bool deshacer) const
             continue;
         const quint64 momento = Nuestro(paso) ? Nuestro(paso)->GetMomento() : 0;
         const auto esta = qMakePair(pila == m_delante || momento > m_desde, momento);
-        if (!elegida || mejor < esta) {
+        if ((esta.first || m_enPanel || m_esPagina) && (!elegida || mejor < esta)) {
             elegida = pila;
             mejor = esta;
         }
@@ -70,8 +83,31 @@ QUndoStack* Historial::GetPila(bool deshacer) const
     return elegida;
 }
 
+bool Historial::SePuede(bool deshacer)
+{
+    const auto getPaso = [this, deshacer] {
+        const QUndoStack* pila = GetPila(deshacer);
+        return pila ? Nuestro(GetPaso(pila, deshacer)) : nullptr;
+    };
+    const ZCUndoCommand* paso = getPaso();
+    QStringList nombres;
+    for (const ZCMapObjeto* objeto : paso ? paso->GetTrabajados(deshacer) : QList<ZCMapObjeto*>())
+        nombres.append(objeto->GetIdentificador().GetTexto());
+    if (nombres.isEmpty())
+        return true;
+    const quint64 numero = paso->GetNumero();
+    const auto respuesta = QMessageBox::question(
+        GetMainWindow(), deshacer ? tr("Deshacer") : tr("Rehacer"),
+        tr("¿Eliminar %1? Se ha trabajado ahí desde entonces.").arg(nombres.join(QLatin1String(", "))),
+        QMessageBox::Yes | QMessageBox::No, QMessageBox::No);
+    paso = getPaso(); // a newer version may have come in
+    return respuesta == QMessageBox::Yes && paso && paso->GetNumero() == numero;
+}
+
 void Historial::Haz(bool deshacer)
 {
+    if (!SePuede(deshacer))
+        return;
     const QPointer<QUndoStack> pila = GetPila(deshacer);
     for (bool hecho = !pila; !hecho && pila && (deshacer ? pila->canUndo() : pila->canRedo());) {
         const ZCUndoCommand* paso = Nuestro(pila->command(deshacer ? pila->index() - 1 : pila->index()));

@@ -1,6 +1,7 @@
 #include "programs/zdevelop/Ordenes.h"
 
 #include "basegui/app/ZCApplication.h"
+#include "basegui/app/ZCKeySequence.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
@@ -198,11 +199,7 @@ void CreaOrdenes(ZCMainWindowDevelop& ventana)
     deshacer->setShortcut(QKeySequence::Undo);
     auto* rehacer = new QAction(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_rehacer, 0),
                                 ZCMainWindowDevelop::tr("Rehacer"), &ventana);
-    // Each key once: one that an action has twice is ambiguous.
-    QList<QKeySequence> teclas = QKeySequence::keyBindings(QKeySequence::Redo);
-    if (const QKeySequence otra(Qt::CTRL + Qt::Key_Y); !teclas.contains(otra))
-        teclas.append(otra);
-    rehacer->setShortcuts(teclas);
+    rehacer->setShortcuts(ZCKeySequence::Rehacer());
     ventana.GetHistorial()->Muestra(deshacer, true);
     ventana.GetHistorial()->Muestra(rehacer, false);
     // What is being typed is a step, too, and the first to go.

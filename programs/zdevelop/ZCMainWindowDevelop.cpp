@@ -192,6 +192,13 @@ void ZCMainWindowDevelop::ReabreVentanas()
         foco->setFocus();
 }
 
+/// A click on a tab leaves the keyboard in a panel: a key for a command does not mean that one.
+static bool EsDeOrden(const QKeyEvent* tecla)
+{
+    return tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier) ||
+           tecla->key() == Qt::Key_Shift;
+}
+
 bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)
 {
     // A line in which nothing was typed leaves undo and redo to the program.
@@ -207,9 +214,11 @@ bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)
     }
     switch (suceso->type()) {
     case QEvent::MouseButtonPress:
+    case QEvent::Drop: AnotaDondeTrabaja(qobject_cast<QWidget*>(objeto), true); break;
     case QEvent::ShortcutOverride:
     case QEvent::KeyPress:
-    case QEvent::Drop: AnotaDondeTrabaja(qobject_cast<QWidget*>(objeto)); break;
+        AnotaDondeTrabaja(qobject_cast<QWidget*>(objeto), !EsDeOrden(static_cast<QKeyEvent*>(suceso)));
+        break;
     case QEvent::MouseButtonRelease:
     case QEvent::KeyRelease:
         // Whoever clicks what is selected there already means it again; and only now all rows are marked.
@@ -222,11 +231,13 @@ bool ZCMainWindowDevelop::eventFilter(QObject* objeto, QEvent* suceso)
 }
 
 /// Menus and questions are no place of their own.
-void ZCMainWindowDevelop::AnotaDondeTrabaja(QWidget* widget)
+void ZCMainWindowDevelop::AnotaDondeTrabaja(QWidget* widget, bool deVerdad)
 {
     for (; widget && widget != this; widget = widget->parentWidget())
         if (widget == GetCurrentVistaMDI() || (qobject_cast<QDockWidget*>(widget) && widget->parentWidget() == this)) {
             m_dondeTrabaja = widget;
+            if (deVerdad)
+                m_historial->SetEnPanel(widget != GetCurrentVistaMDI());
             return;
         }
 }
@@ -393,12 +404,15 @@ void ZCMainWindowDevelop::onChangedTabMDI(int)
     // Commands are for the solution whose page is in front.
     if (const ZCSitio* sitio = GetSitioElegido(); sitio && !(m_caja && m_caja->GetSitio() == sitio))
         EligeCaja(GetPrimeraCaja(sitio));
-    // One that comes forward since another has closed does not take the history along.
+    // Who has deleted something in a panel, and its window with it, does not go on in the one that comes forward.
     const bool elegida = !m_cerrando && GetIndexOfVistaMDI(m_delante) >= 0;
     m_delante = GetCurrentVistaMDI();
     const auto* editor = qobject_cast<ZCMapObjetoEditView*>(m_delante);
     const auto* script = qobject_cast<ZCEditScript*>(m_delante);
-    m_historial->SetDelante(editor ? editor->GetUndoStack() : script ? script->GetUndoStack() : nullptr, elegida);
+    m_historial->SetDelante(editor   ? editor->GetUndoStack()
+                            : script ? script->GetUndoStack()
+                                     : nullptr,
+                            !editor && !script, elegida);
     if (editor && editor->GetMapObjeto())
         EligeObjeto(editor->GetMapObjetoElegido());
 }

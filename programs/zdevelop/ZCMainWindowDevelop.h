@@ -121,7 +121,8 @@ protected:
     bool eventFilter(QObject*, QEvent*) override;
 
 private:
-    void AnotaDondeTrabaja(QWidget*);
+    /// `deVerdad`: not just with a key that says nothing about where he means.
+    void AnotaDondeTrabaja(QWidget*, bool deVerdad);
     /// What is selected in the window in front, when that is where somebody works.
     void EligeEnEditor();
     /// After an undo: what it names, or what was chosen before.

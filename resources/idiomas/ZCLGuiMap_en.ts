@@ -118,6 +118,21 @@
     </message>
 </context>
 <context>
+    <name>Historial</name>
+    <message>
+        <source>Deshacer</source>
+        <translation>Undo</translation>
+    </message>
+    <message>
+        <source>Rehacer</source>
+        <translation>Redo</translation>
+    </message>
+    <message>
+        <source>¿Eliminar %1? Se ha trabajado ahí desde entonces.</source>
+        <translation>Delete %1? Somebody has worked there since.</translation>
+    </message>
+</context>
+<context>
     <name>Instances</name>
     <message>
         <source>Selecciona la aplicación...</source>

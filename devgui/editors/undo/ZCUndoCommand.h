@@ -37,6 +37,8 @@ public:
     virtual bool HaCambiadoAlgo() const { return true; }
     /// Whether it would do something now: it has not ended, and what it changed is there.
     virtual bool Sirve() const { return !isObsolete(); }
+    /// What it would take away now, undone or redone, although somebody has worked on it since the step has brought it.
+    virtual QList<ZCMapObjeto*> GetTrabajados(bool deshacer) const = 0;
     /// Counts what is done, undone and redone, on all stacks: the greater, the later.
     quint64 GetMomento() const { return m_momento; }
     /// The same for when it was done first, which tells it from all others.

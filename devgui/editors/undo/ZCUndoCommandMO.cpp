@@ -315,6 +315,29 @@ void DevuelveNombres(QVector<Renombre> renombrados)
 
 } // namespace
 
+/// Those in `de` that are not in `a`, and by now not as in `de`.
+static void BuscaTrabajados(const ZCMapObjeto* de, const ZCMapObjeto* a, QList<ZCMapObjeto*>& trabajados)
+{
+    for (const EMITipoMapObjeto kind : de->GetTiposSubcajas())
+        for (ZCMapObjeto* sub : *de->GetSubcaja(kind)) {
+            ZCMapObjeto* vivo = sub->EsSubObjetoVIP() ? GetMatriculado(GetMatricula(sub)) : nullptr;
+            if (!vivo)
+                BuscaTrabajados(sub, a, trabajados);
+            else if (!BuscaParte(a, GetMatricula(sub)) && Fotografia(vivo) != Fotografia(sub))
+                trabajados.append(vivo);
+        }
+}
+
+QList<ZCMapObjeto*> ZCUndoCommandMO::GetTrabajados(bool deshacer) const
+{
+    QList<ZCMapObjeto*> trabajados;
+    const auto de = DeFotografia(m_dueno.GetTipo(), deshacer ? m_despues : m_antes);
+    const auto a = DeFotografia(m_dueno.GetTipo(), deshacer ? m_antes : m_despues);
+    if (de && a)
+        BuscaTrabajados(de.get(), a.get(), trabajados);
+    return trabajados;
+}
+
 ZCUndoCommand::EResultado ZCUndoCommandMO::Restaura(bool antes)
 {
     const QPointer<ZCMapObjeto> dueno = GetDueno();

@@ -38,6 +38,8 @@ public:
     const ZCMapCaja* GetCaja() const override { return m_dueno.GetCaja(); }
     bool HaCambiadoAlgo() const override;
     bool Sirve() const override { return ZCUndoCommand::Sirve() && GetDueno(); }
+    /// Parts with a window of their own.
+    QList<ZCMapObjeto*> GetTrabajados(bool deshacer) const override;
     /// The object in the pictures; null when it has gone.
     ZCMapObjeto* GetDueno() const { return m_dueno.GetObjeto(); }
     QVector<QByteArray*> GetFotos() override { return {&m_antes, &m_despues}; }

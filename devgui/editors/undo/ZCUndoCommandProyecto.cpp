@@ -236,6 +236,14 @@ QVector<QByteArray*> ZCUndoCommandProyecto::GetFotos()
     return {&m_antes, &m_despues, &m_borrados->datos, &m_creados->datos};
 }
 
+QList<ZCMapObjeto*> ZCUndoCommandProyecto::GetTrabajados(bool deshacer) const
+{
+    const Objetos& suyos = deshacer ? *m_creados : *m_borrados;
+    Objetos ahora(suyos);
+    const QList<ZCMapObjeto*> presentes = ahora.Fotografia();
+    return ahora.datos == suyos.datos ? QList<ZCMapObjeto*>() : presentes;
+}
+
 void ZCUndoCommandProyecto::OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)
 {
     if (!m_caja || objeto->GetContenedor() != m_caja)
@@ -253,10 +261,8 @@ void ZCUndoCommandProyecto::OnRenombrado(ZCMapObjeto* objeto, const ZCIdentifica
 void ZCUndoCommandProyecto::OnRenombrando(const ZCMapObjeto*, const QByteArray& viejo,
                                           const AvisosRenombre::Cambia& cambia)
 {
-    // Those that are there are pictured anew before they go.
     for (Objetos* objetos : {m_borrados.get(), m_creados.get()})
-        if (objetos->GetPresentes().isEmpty())
-            Renombra(objetos->datos, objetos->GetTipos(), nullptr, viejo, cambia);
+        Renombra(objetos->datos, objetos->GetTipos(), nullptr, viejo, cambia);
 }
 
 /// As they were; but each object has its entry, and each entry its object.

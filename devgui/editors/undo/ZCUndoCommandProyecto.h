@@ -36,6 +36,7 @@ public:
     const ZCMapCaja* GetCaja() const override { return m_caja; }
     bool HaCambiadoAlgo() const override;
     bool Sirve() const override { return ZCUndoCommand::Sirve() && m_caja; }
+    QList<ZCMapObjeto*> GetTrabajados(bool deshacer) const override;
     /// Main objects of the box, before they are deleted.
     void AddMOBorrado(ZCMapObjeto* objeto) { AddMOBorrados({objeto}); }
     void AddMOBorrados(const QList<ZCMapObjeto*>&);

@@ -6,6 +6,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/image/ZCImageEditorCanvas.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/script/ZCEditScript.h"
 #include "programs/zdevelop/PanelMensajes.h"
@@ -19,6 +20,7 @@
 #include <QApplication>
 #include <QMessageBox>
 #include <QPushButton>
+#include <QTabBar>
 #include <QTest>
 #include <QTimer>
 
@@ -48,6 +50,10 @@ private slots:
     void scriptsThatKeepAnOldNameAreTold();
     void whatWasMovedIntoAnInheritedProjectComesBack();
     void aPartThatOpensItsWindowGoesAgain();
+    void oneKeyTooManyTakesNothingElsewhere_data();
+    void oneKeyTooManyTakesNothingElsewhere();
+    void aHandlerWithItsScriptIsAskedFor();
+    void textsAndDrawingsKeepTheirKeys();
 
 private:
     QMap<QString, QByteArray> GetEstado() const
@@ -70,6 +76,28 @@ private:
             QVERIFY(pregunta);
             QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
         });
+    }
+    /// Presses a key, and answers the question that follows. False when there is none.
+    static bool Tecla(int tecla, QMessageBox::StandardButton respuesta)
+    {
+        bool contestada = false;
+        QTimer persona;
+        connect(&persona, &QTimer::timeout, [&] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+                contestada = true;
+                QTest::mouseClick(pregunta->button(respuesta), Qt::LeftButton);
+            }
+        });
+        persona.start(1);
+        Taller::Tecla(tecla);
+        return contestada;
+    }
+    void PulsaPestana(QWidget* vista)
+    {
+        for (QTabBar* pestanas : taller->GetVentana().centralWidget()->findChildren<QTabBar*>())
+            if (const int cual = taller->GetVentana().GetIndexOfVistaMDI(vista); cual < pestanas->count())
+                QTest::mouseClick(pestanas, Qt::LeftButton, {}, pestanas->tabRect(cual).center());
+        QCOMPARE(taller->GetVentana().GetCurrentVistaMDI(), vista);
     }
 
     std::unique_ptr<Taller> taller;
@@ -200,7 +228,7 @@ void tst_deshacer_entre_ventanas::aNewTableThatWasRenamedGoesAndComes()
     Taller::Tecla(Qt::CTRL + Qt::Key_F4);
     const auto despues = GetEstado();
     taller->VeAInicio();
-    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QVERIFY(Tecla(Qt::CTRL + Qt::Key_Z, QMessageBox::Yes)); // it is not as it was made
     QCOMPARE(GetCambiados(antes, GetEstado()), QString());
     Taller::Tecla(Qt::CTRL + Qt::Key_Y);
     QCOMPARE(GetCambiados(despues, GetEstado()), QString());
@@ -487,6 +515,117 @@ void tst_deshacer_entre_ventanas::aPartThatOpensItsWindowGoesAgain()
         QCoreApplication::processEvents();
         QCOMPARE(GetCambiados(estado, GetEstado()), QString());
     }
+}
+
+void tst_deshacer_entre_ventanas::oneKeyTooManyTakesNothingElsewhere_data()
+{
+    QTest::addColumn<bool>("copiado");
+    QTest::addColumn<bool>("otroProyecto");
+    QTest::newRow("a copied form, and a window beside") << true << false;
+    QTest::newRow("a new process, and one of another project") << false << true;
+}
+
+/// An object is made in a panel, opened and worked on.
+void tst_deshacer_entre_ventanas::oneKeyTooManyTakesNothingElsewhere()
+{
+    QFETCH(bool, copiado);
+    QFETCH(bool, otroProyecto);
+    ZCMapCaja* caja = taller->GetAplicacion();
+    const auto formularios = caja->GetSubcaja(moFormulario)->values();
+    CaminoObjeto nuevo;
+    if (copiado) {
+        taller->Senala(Taller::Busca(caja, {{moFormulario, "CLIENTE"}}));
+        Taller::Tecla(Qt::CTRL + Qt::Key_C);
+        Taller::Tecla(Qt::CTRL + Qt::Key_V);
+        for (const ZCMapObjeto* uno : caja->GetSubcaja(moFormulario)->values())
+            if (!formularios.contains(const_cast<ZCMapObjeto*>(uno)))
+                nuevo = CaminoObjeto(uno);
+    } else {
+        nuevo = CaminoObjeto(taller->Crea(caja, moProceso));
+    }
+    QVERIFY(nuevo.GetObjeto());
+    taller->Abre(nuevo.GetObjeto());
+    QWidget* suya = taller->GetVentana().GetCurrentVistaMDI();
+    QVERIFY(taller->Escribe(pcComentarios, QStringLiteral("una hora")));
+    caja->SetUnModified(); // as if saved
+    const auto hecho = GetEstado();
+    const auto deMas = [&] {
+        for (int i = 0; i < 20; ++i)
+            Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+        return GetCambiados(hecho, GetEstado());
+    };
+    taller->Abre(otroProyecto ? Taller::Busca(taller->GetDatos(), {{moTabla, "AVISOS"}})
+                              : Taller::Busca(caja, {{moFormulario, "ARTICULO"}}));
+    QCOMPARE(deMas(), QString());
+    QWidget* otra = taller->GetVentana().GetCurrentVistaMDI();
+    PulsaPestana(suya);
+    taller->Senala(nuevo.GetObjeto());
+    PulsaPestana(otra); // the keyboard stays in the panel
+    QCOMPARE(deMas(), QString());
+
+    taller->Senala(nuevo.GetObjeto());
+    QVERIFY(Tecla(Qt::CTRL + Qt::Key_Z, QMessageBox::No));
+    QCOMPARE(GetCambiados(hecho, GetEstado()), QString());
+    QVERIFY(Tecla(Qt::CTRL + Qt::Key_Z, QMessageBox::Yes));
+    QVERIFY(!nuevo.GetObjeto());
+}
+
+/// It belongs to a form, and has a window of its own.
+void tst_deshacer_entre_ventanas::aHandlerWithItsScriptIsAskedFor()
+{
+    ZCMapObjeto* cliente = Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}});
+    taller->Abre(cliente);
+    auto* ventana = qobject_cast<ZCMapObjetoEditView*>(taller->GetVentana().GetCurrentVistaMDI());
+    CaminoObjeto manejador;
+    {
+        const PasoEdicion paso(ventana->GetUndoStack(), cliente, QStringLiteral("un manejador"));
+        manejador = CaminoObjeto(cliente->NewObjeto(moEventoSlot));
+        SetLenguajeEventoSlot(manejador.GetObjeto(), 1);
+    }
+    for (const char* texto : {"", "// una hora"}) {
+        taller->GetVentana().Abre(manejador.GetObjeto());
+        Taller::Teclea(QLatin1String(texto));
+        PulsaPestana(ventana);
+        ventana->setFocus();
+        QCOMPARE(Tecla(Qt::CTRL + Qt::Key_Z, QMessageBox::No), *texto != 0);
+        QCOMPARE(manejador.GetObjeto() != nullptr, *texto != 0);
+        if (!*texto)
+            Taller::Tecla(Qt::CTRL + Qt::Key_Y);
+    }
+    QCOMPARE(GetFileScriptEventoSlot(manejador.GetObjeto()), QStringLiteral("// una hora"));
+}
+
+/// Also when there is nothing left to undo or redo.
+void tst_deshacer_entre_ventanas::textsAndDrawingsKeepTheirKeys()
+{
+    ZCMapObjeto* logo = Taller::Busca(taller->GetAplicacion(), {{moDibujo, "SIN_FOTO"}});
+    ZCMapObjeto* manejador =
+        Taller::Busca(taller->GetAplicacion(), {{moFormulario, "CLIENTE"}, {moEventoSlot, "AJUSTA_NIF"}});
+    const auto teclas = [](std::initializer_list<int> cuales) {
+        for (const int tecla : cuales)
+            for (int i = 0; i < 3; ++i)
+                Taller::Tecla(tecla);
+    };
+    taller->Abre(logo);
+    const auto estado = GetEstado();
+    auto* lienzo = taller->GetVentana().GetCurrentVistaMDI()->findChild<ZCImageEditorCanvas*>();
+    QTest::mouseClick(lienzo, Qt::LeftButton, {}, {5, 5});
+    const QImage dibujado = lienzo->GetImagen()->GetImage().copy();
+    teclas({Qt::CTRL + Qt::Key_Z, Qt::CTRL + Qt::SHIFT + Qt::Key_Z});
+    QCOMPARE(lienzo->GetImagen()->GetImage(), dibujado);
+    teclas({Qt::CTRL + Qt::Key_Y, Qt::CTRL + Qt::Key_Z});
+    taller->VeAInicio(); // stores what is drawn
+    QCOMPARE(GetCambiados(estado, GetEstado()), QString());
+
+    taller->GetVentana().Abre(manejador);
+    const QString antes = GetFileScriptEventoSlot(manejador);
+    Taller::Teclea(QStringLiteral("ab"));
+    teclas({Qt::CTRL + Qt::Key_Z});
+    QCOMPARE(GetFileScriptEventoSlot(manejador), antes);
+    teclas({Qt::CTRL + Qt::SHIFT + Qt::Key_Z});
+    QCOMPARE(GetFileScriptEventoSlot(manejador), QStringLiteral("ab") + antes);
+    teclas({Qt::CTRL + Qt::Key_Z});
+    QCOMPARE(GetCambiados(estado, GetEstado()), QString());
 }
 
 QTEST_MAIN(tst_deshacer_entre_ventanas)

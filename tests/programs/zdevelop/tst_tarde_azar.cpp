@@ -40,6 +40,7 @@ private:
     ZCMapObjeto* UnPrincipal(std::initializer_list<EMITipoMapObjeto> kinds = {});
     QString Haz(bool conNombres);
     QString EnLaVentana(bool conNombres);
+    QString DeshazEnUna(bool conNombres);
     QString ConNombresLibres();
     void PonNombre(ZCMapObjeto*);
     int DeshazTodo();
@@ -66,6 +67,7 @@ private:
     QList<CaminoObjeto> pocos;     ///< on which everything happens
     QMap<int, QStringList> libres; ///< identifiers that something had, by kind
     int paso = 0;
+    QString m_perdido;       ///< by an undo in another window
     bool m_acabados = false; ///< a window opened on the way has ended older steps
 };
 
@@ -174,11 +176,37 @@ QString tst_tarde_azar::EnLaVentana(bool conNombres)
     }
 }
 
+/// In whatever window is in front, and more often than there is something to undo there. What else there is stays as it
+/// was, but for what follows from names and from tables.
+QString tst_tarde_azar::DeshazEnUna(bool conNombres)
+{
+    ZCMainWindowDevelop& ventana = taller->GetVentana();
+    taller->VeAInicio();
+    ventana.SetCurrentVistaMDI(ventana.GetVistaMDI(Azar(ventana.GetNumeroVistasMDI())));
+    const auto* editor = qobject_cast<ZCMapObjetoEditView*>(ventana.GetCurrentVistaMDI());
+    const auto* script = qobject_cast<ZCEditScript*>(ventana.GetCurrentVistaMDI());
+    const ZCMapObjeto* suyo = editor ? editor->GetMapObjeto() : script ? script->GetEvento() : nullptr;
+    if (!suyo)
+        return QStringLiteral("no window");
+    suyo = suyo->GetObjetoPrincipal();
+    const QString nombre = GetNombreEnEstado(suyo);
+    const bool esTabla = suyo->GetTipo() == moTabla;
+    const auto antes = GetEstado();
+    const int veces = 1 + Azar(5);
+    for (int i = 0; i < veces; ++i)
+        Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    QStringList cambiados = GetCambiados(antes, GetEstado()).split(QLatin1String(", "), Qt::SkipEmptyParts);
+    cambiados.removeAll(nombre);
+    if (!conNombres && !esTabla && m_perdido.isEmpty() && !cambiados.isEmpty())
+        m_perdido = QStringLiteral("%1, undone in %2: %3").arg(paso).arg(nombre, cambiados.join(QLatin1String(", ")));
+    return QStringLiteral("undo %1 in %2").arg(veces).arg(nombre);
+}
+
 QString tst_tarde_azar::Haz(bool conNombres)
 {
     ZCMapObjeto* objeto = UnPrincipal();
     const QString nombre = objeto->GetIdentificador().GetTexto();
-    switch (Azar(conNombres ? 13 : 12)) {
+    switch (Azar(conNombres ? 14 : 13)) {
     case 0:
         taller->Senala(objeto);
         Taller::Tecla(Qt::Key_Delete);
@@ -215,7 +243,8 @@ QString tst_tarde_azar::Haz(bool conNombres)
             Taller::Teclea(QStringLiteral("//%1 ").arg(paso));
         return QStringLiteral("handler of ") + formulario->GetIdentificador().GetTexto();
     }
-    case 12: {
+    case 12: return DeshazEnUna(conNombres);
+    case 13: {
         taller->Senala(objeto);
         taller->Escribe(pcIdentificador, QStringLiteral("N%1").arg(paso));
         return QStringLiteral("rename ") + nombre;
@@ -485,6 +514,7 @@ void tst_tarde_azar::anAfternoon()
         QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
         QCoreApplication::processEvents();
     }
+    QCOMPARE(m_perdido, QString());
 
     const auto estado = GetEstado();
     const QString carpetas = GetCarpetas();
