@@ -113,6 +113,8 @@ const Orden ordenes[] = {
      Qt::CTRL + Qt::SHIFT + Qt::Key_S, true, HayModificadas, [](Ventana& v) { v.GuardaTodo(); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Cerrar solución"), ZCGestorRecursos::tw_cerrar, 0, false,
      HaySolucion, [](Ventana& v) { v.CierraSolucion(SitioDe(v)); }},
+    {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Eliminar solución..."), ZCGestorRecursos::tg_delete, 0,
+     false, HaySolucion, [](Ventana& v) { v.EliminaSolucion(Solucion(v)); }},
     {menuArchivo, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Salir"), ZCGestorRecursos::tg_salir, Qt::CTRL + Qt::Key_Q,
      false, nullptr, [](Ventana& v) { v.close(); }},
 
@@ -125,6 +127,8 @@ const Orden ordenes[] = {
      ZCGestorRecursos::tg_abrir, 0, false, HaySolucion, [](Ventana& v) { v.AnadeFicheroProyecto(SitioDe(v)); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Propiedades del proyecto..."),
      ZCGestorRecursos::tg_propiedades, 0, false, HayCaja, [](Ventana& v) { v.PropiedadesProyecto(v.GetCaja()); }},
+    {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Eliminar proyecto..."), ZCGestorRecursos::tg_delete, 0,
+     false, HayCaja, [](Ventana& v) { v.EliminaProyecto(v.GetCaja()); }},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Asistente de nueva tabla..."), ZCGestorRecursos::insert, 0,
      false, SeEdita<ZCMapCaja::cajaDatos>, Asistente<moTabla>},
     {menuProyecto, QT_TRANSLATE_NOOP("ZCMainWindowDevelop", "Asistente de nuevo formulario..."),

@@ -95,6 +95,9 @@ public:
     /// The solution has it once it is saved. Null for a bad stream, and when the project is there already.
     ZCMapCaja* AnadeProyecto(const QByteArray& datos, const ZCSitio*);
     void PropiedadesProyecto(ZCMapCaja*);
+    // For good, after a question. What is installed with records stays.
+    void EliminaProyecto(ZCMapCaja*);
+    void EliminaSolucion(ZCSitio*);
     /// The chosen object, into a box that its own one inherits.
     void MueveAHeredado();
 

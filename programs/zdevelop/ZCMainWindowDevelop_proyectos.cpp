@@ -1,7 +1,11 @@
 #include "core/kinds/Marco.h"
+#include "core/protocol/RemotoAdmin.h"
+#include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/protocol/ZUserGroup.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
@@ -19,7 +23,9 @@
 
 #include <QFile>
 #include <QFileDialog>
+#include <QMessageBox>
 
+#include <algorithm>
 #include <memory>
 
 // Solutions
@@ -218,6 +224,136 @@ void ZCMainWindowDevelop::PropiedadesProyecto(ZCMapCaja* caja)
     if (ZCSolucionView* diagrama = m_diagramas.value(caja->GetSitio()))
         diagrama->GetScene()->Reconstruye();
     emit cajasCambiadas();
+}
+
+// For good
+
+namespace {
+
+/// What the server runs of a solution.
+struct Instalado
+{
+    QList<ZCInstanciaDatos> datos;
+    QList<ZCInstanciaApp> apps;
+
+    /// False when it cannot be asked, which has been told.
+    bool Lee(const ZCSitio& sitio)
+    {
+        const QString enganche = GetGestorEnganchesClient()->GetEnganche(sitio.servidor).m_sEnganche;
+        return sitio.EsLocal() || (RemotoRunGetInstanciasDatos(sitio.servidor, enganche, sitio.nombre, datos, false) &&
+                                   RemotoRunGetInstanciasApp(sitio.servidor, enganche, sitio.nombre, apps));
+    }
+};
+
+/// A line for each project elsewhere that inherits one of these.
+QString FraseHerederos(const ZCSitio& sitio, const QStringList& ids)
+{
+    QStringList herederos;
+    for (ZCSitio* otro : GetEstibador()->GetSitios()) {
+        QList<ZCMapCaja*> cabeceras;
+        if (otro->EsLocal() == sitio.EsLocal() && (sitio.EsLocal() || otro->servidor == sitio.servidor))
+            GetEstibador()->LoadDirSitio(otro, cabeceras);
+        for (const ZCMapCaja* caja : qAsConst(cabeceras))
+            if (!ids.contains(caja->GetIdentificador()) &&
+                std::any_of(ids.begin(), ids.end(), [caja](const QString& id) { return caja->HeredasDeLaCaja(id); }))
+                herederos += ZCMainWindowDevelop::tr("%1, de %2").arg(caja->GetNombre(), otro->nombre);
+        qDeleteAll(cabeceras);
+    }
+    return herederos.isEmpty()
+               ? QString()
+               : QStringLiteral("\n\n") + ZCMainWindowDevelop::tr("Lo echarán en falta, pues lo heredan:") +
+                     QLatin1Char('\n') + herederos.join(QLatin1Char('\n'));
+}
+
+bool PreguntaSiElimina(QWidget* ventana, const QString& titulo, const QString& pregunta)
+{
+    QMessageBox caja(QMessageBox::Question, titulo, pregunta, QMessageBox::Yes | QMessageBox::No, ventana);
+    caja.setTextFormat(Qt::PlainText);
+    caja.setDefaultButton(QMessageBox::No);
+    return caja.exec() == QMessageBox::Yes;
+}
+
+} // namespace
+
+void ZCMainWindowDevelop::EliminaProyecto(ZCMapCaja* caja)
+{
+    const QPointer<ZCMapCaja> esta(caja);
+    auto* sitio = const_cast<ZCSitio*>(caja->GetSitio());
+    const QString nombre = caja->GetNombre();
+    GetEstibador()->PonAlDia(sitio);
+    Instalado instalado;
+    if (!esta || !instalado.Lee(*sitio))
+        return;
+    const auto esSuya = [id = caja->GetIdentificador()](const ZCInstancia& instancia) {
+        return instancia.m_idCaja == id;
+    };
+    if (std::any_of(instalado.datos.cbegin(), instalado.datos.cend(), esSuya)) {
+        SendMensajeError(
+            tr("%1 no se elimina: está instalado en el servidor, con sus registros. «zadmin desinstala %2» "
+               "quita de allí la solución, y los borra.")
+                .arg(nombre, sitio->nombre));
+        return;
+    }
+    const QString enganche = GetGestorEnganchesClient()->GetEnganche(sitio->servidor).m_sEnganche;
+    if (!sitio->EsLocal() &&
+        !RemotoAdminCheckPermisoSolucion(sitio->servidor, enganche, sitio->nombre, ZUserGroup::SolutionFlagDelete)) {
+        SendMensajeError(tr("No tiene permiso para eliminar proyectos de %1.").arg(sitio->nombre));
+        return;
+    }
+    const auto app = std::find_if(instalado.apps.cbegin(), instalado.apps.cend(), esSuya);
+    QString pregunta = tr("¿Eliminar %1 para siempre, con todo lo que contiene?").arg(nombre);
+    if (app != instalado.apps.cend())
+        pregunta += QLatin1Char(' ') + tr("Nadie podrá abrirlo ya en el cliente.");
+    if (!PreguntaSiElimina(this, tr("Eliminar proyecto"),
+                           pregunta + FraseHerederos(*sitio, {caja->GetIdentificador()})))
+        return;
+    // Nobody else edits it then, and what does not go after all is as it was.
+    bool releida = false;
+    if (!esta || !GetEstibador()->BloquearCaja(caja, true, releida) || (caja->IsModified() && !Guarda(caja)))
+        return;
+    unsigned short error = ErrorZatp::OK;
+    if (app != instalado.apps.cend() && !RemotoAdminDelInstanciaApp(sitio->servidor, enganche, app->m_numero, &error))
+        return;
+    const QString id = caja->GetIdentificador();
+    CierraVentanasDe(caja);
+    GetEstibador()->CerrarCaja(caja);
+    if (!GetEstibador()->EliminarCaja(sitio, id))
+        AbreSolucion(sitio);
+    m_inicio->Reinit();
+}
+
+void ZCMainWindowDevelop::EliminaSolucion(ZCSitio* sitio)
+{
+    const QString nombre = sitio->nombre;
+    Instalado instalado;
+    QList<ZCMapCaja*> cabeceras;
+    GetEstibador()->PonAlDia(sitio);
+    if (!instalado.Lee(*sitio) || !GetEstibador()->LoadDirSitio(sitio, cabeceras))
+        return;
+    QStringList ids, nombres;
+    for (const ZCMapCaja* caja : qAsConst(cabeceras)) {
+        ids += caja->GetIdentificador();
+        nombres += caja->GetNombre();
+    }
+    qDeleteAll(cabeceras);
+    if (!instalado.datos.isEmpty() || !instalado.apps.isEmpty()) {
+        SendMensajeError(
+            tr("%1 no se elimina: está instalada en el servidor, con sus registros. «zadmin desinstala %1» "
+               "la quita de allí, y los borra.")
+                .arg(nombre));
+        return;
+    }
+    if (!PreguntaSiElimina(this, tr("Eliminar solución"),
+                           tr("¿Eliminar %1 para siempre, con todos sus proyectos?").arg(nombre) + QLatin1Char('\n') +
+                               nombres.join(QLatin1Char('\n')) + FraseHerederos(*sitio, ids)) ||
+        !GuardaModificadasDe(sitio) || !CierraSolucion(sitio))
+        return;
+    for (const QString& id : qAsConst(ids)) // those that another open solution inherits
+        if (ZCMapCaja* caja = GetEstibador()->GetCaja(id); caja && caja->GetSitio() == sitio)
+            GetEstibador()->CerrarCaja(caja);
+    if (!GetEstibador()->EliminarSitio(sitio))
+        AbreSolucion(sitio);
+    m_inicio->Reinit();
 }
 
 void ZCMainWindowDevelop::MueveAHeredado()

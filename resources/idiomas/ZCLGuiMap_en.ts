@@ -3699,6 +3699,50 @@ The records are kept. If this version takes something from them, you are asked f
         <source>También se ha guardado lo que cambió a la vez en: %1.</source>
         <translation>What has changed together with it has been saved, too, in: %1.</translation>
     </message>
+    <message>
+        <source>Eliminar proyecto...</source>
+        <translation>Delete project...</translation>
+    </message>
+    <message>
+        <source>Eliminar solución...</source>
+        <translation>Delete solution...</translation>
+    </message>
+    <message>
+        <source>Eliminar proyecto</source>
+        <translation>Delete project</translation>
+    </message>
+    <message>
+        <source>Eliminar solución</source>
+        <translation>Delete solution</translation>
+    </message>
+    <message>
+        <source>Lo echarán en falta, pues lo heredan:</source>
+        <translation>These inherit it, and will miss it:</translation>
+    </message>
+    <message>
+        <source>%1 no se elimina: está instalado en el servidor, con sus registros. «zadmin desinstala %2» quita de allí la solución, y los borra.</source>
+        <translation>%1 is not deleted: it is installed on the server, with its records. &quot;zadmin desinstala %2&quot; takes the solution away there, and deletes them.</translation>
+    </message>
+    <message>
+        <source>No tiene permiso para eliminar proyectos de %1.</source>
+        <translation>You have no permission to delete projects of %1.</translation>
+    </message>
+    <message>
+        <source>¿Eliminar %1 para siempre, con todo lo que contiene?</source>
+        <translation>Delete %1 for good, with all that it contains?</translation>
+    </message>
+    <message>
+        <source>Nadie podrá abrirlo ya en el cliente.</source>
+        <translation>Nobody will be able to open it in the client any more.</translation>
+    </message>
+    <message>
+        <source>%1 no se elimina: está instalada en el servidor, con sus registros. «zadmin desinstala %1» la quita de allí, y los borra.</source>
+        <translation>%1 is not deleted: it is installed on the server, with its records. &quot;zadmin desinstala %1&quot; takes it away there, and deletes them.</translation>
+    </message>
+    <message>
+        <source>¿Eliminar %1 para siempre, con todos sus proyectos?</source>
+        <translation>Delete %1 for good, with all its projects?</translation>
+    </message>
 </context>
 <context>
     <name>ZCMainWindowMap</name>

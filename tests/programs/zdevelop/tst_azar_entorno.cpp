@@ -127,11 +127,13 @@ static void EmpiezanLasManos()
 {
     // Whoever has no solution any more does little.
     if (Manos::SonDeEsteProceso())
-        Manos::Empieza({QRegularExpression("Salir|ontraseña|dioma|Español|English|Conectar|Cerrar solución"),
-                        {"CLIENTE",         "NUEVO",    "A",   "",      "0",       "-1",      "999999999999",
-                         "#CLIENTE.NOMBRE", "today()+", "1,5", "Ñandú", "FACTURA", "x y",     "\"",
-                         "15/01",           "CODIGO",   "#",   "(((",   "%1",      "ARTICULO"},
-                        AbreAlgo});
+        Manos::Empieza(
+            {QRegularExpression(
+                 "Salir|ontraseña|dioma|Español|English|Conectar|(Cerrar|Eliminar) solución|Eliminar proyecto"),
+             {"CLIENTE",         "NUEVO",    "A",   "",      "0",       "-1",      "999999999999",
+              "#CLIENTE.NOMBRE", "today()+", "1,5", "Ñandú", "FACTURA", "x y",     "\"",
+              "15/01",           "CODIGO",   "#",   "(((",   "%1",      "ARTICULO"},
+             AbreAlgo});
 }
 Q_COREAPP_STARTUP_FUNCTION(EmpiezanLasManos)
 

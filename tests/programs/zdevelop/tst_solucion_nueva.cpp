@@ -89,6 +89,8 @@ private:
         QCOMPARE(m_ventana->GetCurrentVistaMDI(), ZCMapObjetoEditView::GetVentana(objeto));
     }
     void DibujaHerencia(const ZCMapCaja* cual, const ZCMapCaja* sobre);
+    QStringList GetEnElCliente() const;
+    void Elimina(const ZCSitio* sitio);
     void CreaTabla();
 
     QTemporaryDir m_carpeta;
@@ -274,22 +276,76 @@ void TestSolucionNueva::fromNothing()
         Teclea(Qt::Key_F9, Qt::ControlModifier);
         QCOMPARE(m_mensajes, QStringList());
         QVERIFY(errores->index(0, 0).data().toString() != QLatin1String("SOCIOS"));
-        const Acceso& acceso = m_servidor->GetAcceso();
-        ZCGestorEnganchesClient cliente; // of somebody else
-        QString sesion;
-        QCOMPARE(cliente.RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, sesion), ErrorZatp::OK);
-        QList<ZCInstanciaApp> aplicaciones;
-        QVERIFY(RemotoRunGetInstanciasApp(acceso.url, sesion, aplicaciones));
-        QCOMPARE(aplicaciones.size(), 1);
-        QCOMPARE(aplicaciones.first().m_idCaja, aplicacion->GetIdentificador());
-        cliente.RemotoRunDesconectar(acceso.url, sesion, false);
+        QCOMPARE(GetEnElCliente(), QStringList(aplicacion->GetIdentificador()));
     }
     const ZCSitio* sitio = datos->GetSitio();
     QVERIFY(m_ventana->CierraSolucion(sitio));
     QVERIFY(m_ventana->AbreSolucion(const_cast<ZCSitio*>(sitio)));
     QCOMPARE(GetEstibador()->GetCajasDatos().first()->GetObjetoEn(moTabla, 0)->GetIdentificador().GetTexto(),
              QStringLiteral("SOCIOS"));
-    QVERIFY(m_ventana->CierraSolucion(sitio));
+    Elimina(sitio);
+}
+
+/// What people can choose there.
+QStringList TestSolucionNueva::GetEnElCliente() const
+{
+    const Acceso& acceso = m_servidor->GetAcceso();
+    ZCGestorEnganchesClient cliente; // of somebody else
+    QString sesion;
+    QList<ZCInstanciaApp> aplicaciones;
+    if (cliente.RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, sesion) != ErrorZatp::OK ||
+        !RemotoRunGetInstanciasApp(acceso.url, sesion, aplicaciones))
+        return {QStringLiteral("no answer")};
+    cliente.RemotoRunDesconectar(acceso.url, sesion, false);
+    QStringList ids;
+    for (const ZCInstanciaApp& aplicacion : qAsConst(aplicaciones))
+        ids.append(aplicacion.m_idCaja);
+    return ids;
+}
+
+/// Everything, but for what a server has records of.
+void TestSolucionNueva::Elimina(const ZCSitio* sitio)
+{
+    QStringList preguntas;
+    auto respuesta = QMessageBox::No;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            preguntas.append(pregunta->text());
+            QTest::mouseClick(pregunta->button(respuesta), Qt::LeftButton);
+        }
+    });
+    persona.start(50);
+    const auto cajas = [] {
+        return GetEstibador()->GetCajasDatos().size() + GetEstibador()->GetCajasAplicacion().size();
+    };
+    const bool enServidor = !sitio->EsLocal();
+    QCOMPARE(cajas(), 2);
+    m_ventana->EligeCaja(GetEstibador()->GetCajasDatos().first());
+    Ordena("Eliminar proyecto...");
+    QCOMPARE(cajas(), 2);
+    // Either it tells why not, or who inherits it.
+    QCOMPARE(m_mensajes.join('|').contains(QLatin1String("registros")), enServidor);
+    QCOMPARE(preguntas.join('|').contains(QLatin1String("El club")), !enServidor);
+
+    m_mensajes.clear();
+    respuesta = QMessageBox::Yes;
+    m_ventana->EligeCaja(GetEstibador()->GetCajasAplicacion().first());
+    Ordena("Eliminar proyecto...");
+    QVERIFY(preguntas.last().contains(QLatin1String("El club")));
+    QCOMPARE(cajas(), 1);
+    QCOMPARE(m_mensajes, QStringList());
+    if (enServidor)
+        QCOMPARE(GetEnElCliente(), QStringList());
+    QString carpeta;
+    QCOMPARE(sitio->GetPathLocal(carpeta) && QDir(carpeta).exists(), !enServidor);
+    Ordena("Eliminar solución...");
+    QCOMPARE(GetEstibador()->GetSitios().contains(const_cast<ZCSitio*>(sitio)), enServidor);
+    QCOMPARE(m_mensajes.join('|').contains(QLatin1String("zadmin desinstala")), enServidor);
+    if (enServidor)
+        QVERIFY(m_ventana->CierraSolucion(sitio));
+    else
+        QVERIFY(!QDir(carpeta).exists());
 }
 
 // What the disk has made of it
