@@ -60,16 +60,13 @@ bool IsVisiblePropiedadColumna(int i, ZCMapObjeto* o)
     case Columna_Contrasena:
     case Columna_Mascara:
     case Columna_TipoMenuContexto:
-    case Columna_MenuContexto: return false;
+    case Columna_MenuContexto:
+    case Columna_AspectoDibujo: return false;
     case Columna_EditableCuerpo: return o->GetObjetoPadre() && EsEditableRejilla(o->GetObjetoPadre());
     case Columna_CondicionParaEditarCuerpo:
     case Columna_TipoEditorCuerpo:
     case Columna_TipoMenuEdicion: return EsEditable(o);
     case Columna_MenuEdicionCuerpo: return EsEditable(o) && GetTipoMenuEdicionCuerpoColumna(o) != mecNinguno;
-    case Columna_AspectoDibujo: {
-        const ZCMapObjeto* campo = GetMapCampoContenidoColumna(o);
-        return campo && GetTipoCampoObjeto(campo) == coDibujo;
-    }
     case Columna_ContenidoPie: {
         const EMITipoContenidoPieColumna pie = GetTipoContenidoPieColumna(o);
         return EsPieActivoColumnaRejilla(o) &&

@@ -15,7 +15,7 @@ constexpr ZCMapInfo _MapinfoFicheroAdjunto = [] {
     i.idDefecto = QT_TRANSLATE_NOOP("ZCMapObjeto", "FIEXT");
     i.icono = "mo_ficheroadjunto";
     i.magic = 0xD122;
-    i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos;
+    i.estilo = etMainObjeto | etCajaDeDatos | etCajaDeObjetos | etImpedirAltaManual; // nothing fills a new one
     i.PonPropiedades<FicheroAdjunto_NumeroPropiedades>(_aMapPropiedadesFicheroAdjunto);
     i.OnInit = OnInitFicheroAdjunto;
     i.IsEnable = IsEnablePropiedadFicheroAdjunto;

@@ -30,7 +30,7 @@ static constexpr ZCMapPropiedad _aMapPropiedadesLanzadorAction[] = {
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Modo"), tdInt8, moNinguno, teLista, &_apszMOLanzadorActionEstilos},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Acción"), tdReferencia, moAction},
     {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú"), tdReferencia, moMenu},
-    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú en stock"), tdInt8, moNinguno, teLista, &_apszMOLanzadorActionMenusStock},
+    {QT_TRANSLATE_NOOP("ZCMapObjeto", "Menú en stock"), tdInt8, moNinguno, teLista},
 };
 
 constexpr ZCMapInfo _MapinfoLanzadorAction = [] {

@@ -20,6 +20,11 @@ void GetItemsPropiedadLanzadorAction(int i, ZCMapObjeto* o, ZCEnumList& items)
 {
     if (i == LanzadorAction_Accion || i == LanzadorAction_Menu)
         AddObjetosVisibles(o, o->GetTipoMapObjetoPropiedad(i), items);
+    if (i != LanzadorAction_MenuEnStock)
+        return;
+    for (int stock = 0; stock < _apszMOLanzadorActionMenusStock.numero; ++stock)
+        if (stock != stkPersonalizar || GetMenuEnStockLanzadorAction(o) == stock) // no program has that one
+            _apszMOLanzadorActionMenusStock.AddItem(stock, items);
 }
 
 template<class F>

@@ -26,6 +26,7 @@ constexpr ZCMapInfo _MapinfoMenu = [] {
     i.estilo = etMainObjeto | etCajaDeObjetos;
     i.PonPropiedades<Menu_NumeroPropiedades>(_aMapPropiedadesMenu);
     i.PonSubobjetos(_aTiposSubObjMenu);
+    i.IsVisible = IsVisiblePropiedadMenu;
     i.GetItems = GetItemsPropiedadMenu;
     return i;
 }();

@@ -29,4 +29,5 @@ const ZCImagen* GetImagenIconoMenu(const ZCMapObjeto*);
 // clang-format on
 
 // Called by the object itself.
+bool IsVisiblePropiedadMenu(int, ZCMapObjeto*);
 void GetItemsPropiedadMenu(int, ZCMapObjeto*, ZCEnumList&);

@@ -2,6 +2,8 @@
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/Menu.h"
 
+bool IsVisiblePropiedadMenu(int i, ZCMapObjeto*) { return i != Menu_Modo; } // no program reads it
+
 void GetItemsPropiedadMenu(int i, ZCMapObjeto* o, ZCEnumList& items)
 {
     if (i == Menu_Icono)

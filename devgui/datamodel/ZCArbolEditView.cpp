@@ -190,8 +190,8 @@ void ZCArbolEditView::onDeleteObjetoSelect()
         partes.size() == 1
             ? tr("Esta seguro de eliminar el objeto %1: %2").arg(kind, partes.first()->GetIdentificador().GetTexto())
             : tr("Esta seguro de eliminar los objetos");
-    const auto respuesta =
-        QMessageBox::question(this, QString(), pregunta + FraseUsuarios(partes), QMessageBox::Yes | QMessageBox::No);
+    const auto respuesta = QMessageBox::question(this, QString(), pregunta + FraseUsuarios(partes),
+                                                 QMessageBox::Yes | QMessageBox::No, QMessageBox::No);
     if (!yo || respuesta != QMessageBox::Yes)
         return;
     setFocus(Qt::OtherFocusReason);

@@ -54,7 +54,7 @@ bool PreguntaSiBorra(QWidget* ventana, const ZCMapObjeto* objeto)
         QMessageBox::question(ventana, QString(),
                               QCoreApplication::translate("QObject", "Esta seguro de eliminar el objeto %1: %2")
                                   .arg(kind, objeto->GetIdentificador().GetTexto()),
-                              QMessageBox::Yes | QMessageBox::No);
+                              QMessageBox::Yes | QMessageBox::No, QMessageBox::No);
     return viveVentana && viveObjeto && respuesta == QMessageBox::Yes;
 }
 

@@ -452,7 +452,7 @@ void ZCOrdenFisicoTabView::OnBorrarSubobjeto(bool bPedirConfirmacion)
         QMessageBox::question(this, QString(),
                               tr("¿Esta seguro de eliminar los subobjetos seleccionados?") + QLatin1Char('\n') +
                                   nombres.join(QLatin1String(", ")) + FraseUsuarios(objetos),
-                              QMessageBox::Yes | QMessageBox::No) != QMessageBox::Yes)
+                              QMessageBox::Yes | QMessageBox::No, QMessageBox::No) != QMessageBox::Yes)
         return;
     if (!yo || !dueno)
         return;

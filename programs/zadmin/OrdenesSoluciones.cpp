@@ -30,7 +30,6 @@ static const struct
     {"ver", ZUserGroup::SolutionFlagView,
      QT_TRANSLATE_NOOP("zadmin", "Abrir la solución en el entorno de desarrollo.")},
     {"editar", ZUserGroup::SolutionFlagEdit, QT_TRANSLATE_NOOP("zadmin", "Cambiarla.")},
-    {"traducir", ZUserGroup::SolutionFlagTranslate, QT_TRANSLATE_NOOP("zadmin", "Traducir sus textos.")},
     {"crear", ZUserGroup::SolutionFlagCreate, QT_TRANSLATE_NOOP("zadmin", "Crear cajas en ella.")},
     {"borrar", ZUserGroup::SolutionFlagDelete, QT_TRANSLATE_NOOP("zadmin", "Borrarlas.")},
     {"exportar", ZUserGroup::SolutionFlagExport, QT_TRANSLATE_NOOP("zadmin", "Llevarla a otro servidor.")},

@@ -59,6 +59,16 @@ void ZCMapObjetoPropertyTreeView::OnExpandRoot()
         expand(model()->index(0, 0));
 }
 
+QModelIndex ZCMapObjetoPropertyTreeView::moveCursor(CursorAction accion, Qt::KeyboardModifiers teclas)
+{
+    const QModelIndex fila = ZCPropertyTreeView::moveCursor(accion, teclas);
+    const ZCModelIndexSource fuente(fila);
+    const auto* modelo = qobject_cast<const ZCMapObjetoPropertyModel*>(fuente.model());
+    if ((accion != MoveNext && accion != MovePrevious) || !modelo || modelo->GetPropiedadComun(fuente) != pcEstilos)
+        return fila;
+    return accion == MoveNext ? indexBelow(fila) : indexAbove(fila);
+}
+
 void ZCMapObjetoPropertyTreeView::drawBranches(QPainter* painter, const QRect& rect, const QModelIndex& index) const
 {
     const ZCModelIndexSource fuente(index);

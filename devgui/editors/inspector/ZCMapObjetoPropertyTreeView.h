@@ -18,6 +18,8 @@ public slots:
     void OnExpandRoot();
 
 protected:
+    /// Tab leads to what can be written: whoever types on behind a name means the comment.
+    QModelIndex moveCursor(CursorAction, Qt::KeyboardModifiers) override;
     void drawBranches(QPainter*, const QRect&, const QModelIndex&) const override;
 
 private:
