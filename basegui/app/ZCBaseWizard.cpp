@@ -95,6 +95,8 @@ void ZCBaseWizard::MuestraPagina(QWidget* pagina)
     m_botonNext->setFocus(Qt::TabFocusReason);
 }
 
+bool ZCBaseWizard::HayTrabajo() const { return m_paginas.size() > 1 && !m_botonCancel->isHidden(); }
+
 void ZCBaseWizard::ActualizaBotones(bool hayAnterior, bool ultima)
 {
     m_botonBack->setEnabled(hayAnterior);

@@ -31,6 +31,8 @@ protected:
     /// Brings a page to the front and puts the keyboard focus into it.
     void MuestraPagina(QWidget* pagina);
     void ActualizaBotones(bool hayAnterior, bool ultima);
+    /// The answers of whole pages, while they can still be cancelled.
+    bool HayTrabajo() const override;
 
     /// The pages from the first to the current one.
     QList<QWidget*> m_paginas;

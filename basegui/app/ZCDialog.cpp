@@ -6,6 +6,7 @@
 #include "basegui/app/ZCVentanas.h"
 
 #include <QIcon>
+#include <QKeyEvent>
 #include <QPushButton>
 #include <QStyle>
 #include <QVBoxLayout>
@@ -74,6 +75,12 @@ void ZCDialog::SaveSettings()
 {
     if (!m_nombreSettings.isEmpty())
         ZCSettings(QStringLiteral("Dialogos")).setValue(m_nombreSettings, saveGeometry());
+}
+
+void ZCDialog::keyPressEvent(QKeyEvent* event)
+{
+    if (!event->matches(QKeySequence::Cancel) || !HayTrabajo())
+        QDialog::keyPressEvent(event);
 }
 
 void ZCDialog::done(int resultado)

@@ -31,6 +31,10 @@ public:
     void done(int resultado) override;
 
 protected:
+    /// Whether people have made something here. Escape then does nothing: the buttons decide what becomes of it.
+    virtual bool HayTrabajo() const { return false; }
+    void keyPressEvent(QKeyEvent*) override;
+
     /// Row of the buttons; other widgets go in at position 0, left of the buttons.
     QHBoxLayout* m_pLayoutBotones = nullptr;
     QPushButton* m_pBotonAceptar = nullptr;

@@ -39,6 +39,8 @@ bool ZCDlgFormula::eventFilter(QObject* objeto, QEvent* evento)
     return ZCDialog::eventFilter(objeto, evento);
 }
 
+bool ZCDlgFormula::HayTrabajo() const { return m_editor->GetEditor()->document()->isModified(); }
+
 void ZCDlgFormula::accept()
 {
     if (m_editor->VerificaFormula(false))

@@ -16,6 +16,7 @@ public:
     void accept() override;
 
 protected:
+    bool HayTrabajo() const override;
     bool eventFilter(QObject*, QEvent*) override;
 
 private:

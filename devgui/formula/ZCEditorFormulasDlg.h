@@ -73,6 +73,7 @@ public slots:
     void accept() override;
 
 protected:
+    bool HayTrabajo() const override;
     void keyPressEvent(QKeyEvent*) override;
 
 private:

@@ -57,6 +57,11 @@ QString ZCEditorFormulasDlg::GetTextoEditor() const
     return m_lenguaje ? m_script->text() : GetTextoEscrito(m_formula);
 }
 
+bool ZCEditorFormulasDlg::HayTrabajo() const
+{
+    return GetTextoEscrito(m_formula) != m_cargado[0].visto || (m_script && m_script->text() != m_cargado[1].visto);
+}
+
 void ZCEditorFormulasDlg::SetFormulaEditable(int lenguaje, const QString& texto, int posicion)
 {
     m_lenguajes->setCurrentIndex(lenguaje);

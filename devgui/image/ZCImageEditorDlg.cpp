@@ -2,7 +2,6 @@
 
 #include "devgui/image/ZCImageEditor.h"
 
-#include <QKeyEvent>
 #include <QVBoxLayout>
 
 ZCImageEditorDlg::ZCImageEditorDlg(QWidget* padre)
@@ -28,13 +27,9 @@ QImage& ZCImageEditorDlg::GetImage()
 
 bool ZCImageEditorDlg::IsImagenModified() const { return m_editor->IsImagenModified(); }
 
-void ZCImageEditorDlg::keyPressEvent(QKeyEvent* event)
+bool ZCImageEditorDlg::HayTrabajo() const
 {
-    ZCImageEditorCanvas* lienzo = m_editor->GetScrollArea()->GetCanvas();
-    if (event->key() == Qt::Key_Escape && (IsImagenModified() || lienzo->HayTrazo()))
-        lienzo->AbandonaTrazo();
-    else
-        ZCDialog::keyPressEvent(event);
+    return IsImagenModified() || m_editor->GetScrollArea()->GetCanvas()->HayTrazo();
 }
 
 #include "moc_ZCImageEditorDlg.cpp"

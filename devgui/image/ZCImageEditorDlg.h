@@ -18,8 +18,7 @@ public:
     bool IsImagenModified() const;
 
 protected:
-    /// Escape does not throw away what has been drawn.
-    void keyPressEvent(QKeyEvent*) override;
+    bool HayTrabajo() const override;
 
 private:
     ZCImagen m_imagen;

@@ -20,10 +20,10 @@ QIcon IconoDeMensaje(int nTipo)
 }
 
 ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool destinatarioEditable, QWidget* parent)
-    : QDialog(parent), m_mail(mail), m_tipo(new QComboBox), m_remitente(new QLineEdit(mail->m_remitente.m_usuario)),
-      m_asunto(new QLineEdit(mail->m_asunto)), m_texto(new ZCTextEdit), m_remitenteEditable(remitenteEditable)
+    : ZCDialog(tr("Mensaje / Alerta"), parent), m_mail(mail), m_tipo(new QComboBox),
+      m_remitente(new QLineEdit(mail->m_remitente.m_usuario)), m_asunto(new QLineEdit(mail->m_asunto)),
+      m_texto(new ZCTextEdit), m_remitenteEditable(remitenteEditable)
 {
-    setWindowTitle(tr("Mensaje / Alerta"));
     setWindowIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria));
     const QString tipos[] = {tr("Normal"), tr("Atención"), tr("Alerta")};
     for (int tipo = ZCZatpMail::Normal; tipo <= ZCZatpMail::Alerta; ++tipo)
@@ -77,6 +77,8 @@ ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool dest
     m_asunto->setFocus();
 }
 
+bool ZCMailEditDlg::HayTrabajo() const { return m_texto->toPlainText() != m_mail->m_texto; }
+
 void ZCMailEditDlg::accept()
 {
     if (m_remitenteEditable)
@@ -86,7 +88,7 @@ void ZCMailEditDlg::accept()
     m_mail->m_tipo = quint8(qMax(0, m_tipo->currentIndex()));
     m_mail->m_asunto = m_asunto->text();
     m_mail->m_texto = m_texto->toPlainText();
-    QDialog::accept();
+    ZCDialog::accept();
 }
 
 #include "moc_ZCMailEditDlg.cpp"

@@ -1,6 +1,7 @@
 #pragma once
 
-#include <QDialog>
+#include "basegui/app/ZCDialog.h"
+
 #include <QIcon>
 
 class QComboBox;
@@ -12,7 +13,7 @@ class ZCZatpMail;
 QIcon IconoDeMensaje(int nTipo);
 
 /// Writes one message, which stays the caller's.
-class ZCMailEditDlg : public QDialog
+class ZCMailEditDlg : public ZCDialog
 {
     Q_OBJECT
 public:
@@ -20,6 +21,9 @@ public:
 
     /// Puts what is shown into the message.
     void accept() override;
+
+protected:
+    bool HayTrabajo() const override;
 
 private:
     ZCZatpMail* m_mail;

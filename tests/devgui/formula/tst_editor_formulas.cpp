@@ -58,6 +58,7 @@ private slots:
     void acceptingVerifies();
     void aClickBesideTheListCounts();
     void theWindow();
+    void escapeSparesWhatIsWritten();
 
 private:
     void Abre(ZCEditorFormulasDlg& dialogo) const
@@ -631,6 +632,24 @@ void tst_editor_formulas::theWindow()
     QTest::keyClick(ventana.GetEditor(), Qt::Key_Return, Qt::ControlModifier);
     QCOMPARE(dialogo.result(), int(QDialog::Accepted));
     QVERIFY(!dialogo.isVisible());
+}
+
+/// The first one closes the list of names.
+void tst_editor_formulas::escapeSparesWhatIsWritten()
+{
+    ZCEditorFormulasDlg dialogo;
+    Abre(dialogo);
+    dialogo.SetFormulaEditable(0, QStringLiteral("1+"), 2);
+    auto* editor = dialogo.findChild<ZCEditFormulaZ7*>();
+    QTest::keyClick(editor, '#');
+    QVERIFY(Lista(dialogo)->isVisible());
+    QTest::keyClick(Lista(dialogo), Qt::Key_Escape);
+    QTest::keyClick(editor, Qt::Key_Escape);
+    QVERIFY(dialogo.isVisible());
+    QTest::keyClick(editor, Qt::Key_Backspace);
+    QTest::keyClick(Lista(dialogo), Qt::Key_Escape);
+    QTest::keyClick(editor, Qt::Key_Escape);
+    QVERIFY(!dialogo.isVisible()); // it is as it was
 }
 
 QTEST_MAIN(tst_editor_formulas)

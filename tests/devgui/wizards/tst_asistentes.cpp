@@ -341,9 +341,11 @@ void tst_asistentes::anAcceptedWizardIsOneStep()
     const QByteArray antes = ObjetosDeCaja(CajaDe(tipo));
     const int pasos = m_ventana->GetUndoStack()->count();
     CajaDe(tipo)->SetUnModified();
-    QVERIFY(!Con(tipo, [](ZCBaseWizard* wizard) {
+    QVERIFY(!Con(tipo, [tipo](ZCBaseWizard* wizard) {
         VeAlFinal(wizard);
         QTest::keyClick(wizard, Qt::Key_Escape);
+        QCOMPARE(wizard->isVisible(), tipo != moFormulario); // more than one page of answers does not go by one key
+        wizard->reject();
     }));
     QVERIFY(ObjetosDeCaja(CajaDe(tipo)) == antes);
     QVERIFY(!CajaDe(tipo)->IsModified());
