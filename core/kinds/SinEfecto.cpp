@@ -496,10 +496,19 @@ void GetErroresProceso(const ZCMapObjeto* proceso, ZCMapErrorInfo* info)
     if (GetLenguajeProceso(proceso) == 0)
         return;
     const QString senda = GetSendaScript(proceso);
-    const ZCBankItem* fichero = GetEstibador()->GetFileScript(senda);
-    const QString error = fichero && !fichero->EsCarpeta()
-                              ? GetErrorScript(proceso)
-                              : ZCMapObjeto::tr("No existe el fichero del script: %1").arg(senda);
+    ZCMapCaja* suya = nullptr;
+    const ZCBankItem* fichero = GetEstibador()->GetFileScript(senda, &suya);
+    const ZCMapCaja* caja = proceso->GetCaja();
+    QString error;
+    if (!fichero || fichero->EsCarpeta())
+        error = ZCMapObjeto::tr("No existe el fichero del script: %1").arg(senda);
+    else if (caja && suya != caja && !caja->HeredasDeLaCaja_Recursivo(suya->GetIdentificador()))
+        error =
+            ZCMapObjeto::tr("El script %1 es de un proyecto que este no hereda. Copie el fichero a este proyecto, y "
+                            "elíjalo aquí")
+                .arg(GetEstibador()->ObtenerPathLegibleFileScript(senda));
+    else
+        error = GetErrorScript(proceso);
     if (!error.isEmpty())
         info->AddErrorPropiedad(Proceso_FicheroScript, error);
 }

@@ -5803,6 +5803,10 @@ ID: %2</translation>
         <translation>%1 comes from the solution %2. Install that one first.</translation>
     </message>
     <message>
+        <source>%1, que nadie podrá abrir: hereda %2, y eso no está en el servidor. Instale antes la solución que lo tiene</source>
+        <translation>%1, which nobody will be able to open: it inherits %2, and that is not on the server. Install the solution that has it first</translation>
+    </message>
+    <message>
         <source>%1: %2 no tienen nada en %3, y con una clave única solo uno puede quedar así. Ponga %4 en la &quot;Condición para indexar&quot; de ese índice: los que no tengan nada no entrarán en él.</source>
         <translation>%1: %2 have nothing in %3, and with a unique key only one can stay like that. Put %4 into the &quot;Condition for indexing&quot; of that index: those that have nothing will not enter it.</translation>
     </message>
@@ -7983,6 +7987,10 @@ The unsaved changes are in: %1</translation>
         <translation>The inherited projects could not be loaded:
 
 %1</translation>
+    </message>
+    <message>
+        <source>Abra también la solución en la que están, o márquela como compartida en sus propiedades: entonces se cargan siempre.</source>
+        <translation>Open the solution that has them, too, or mark it as shared in its properties: then they are always loaded.</translation>
     </message>
     <message>
         <source>Tiene demasiados objetos o carpetas unos dentro de otros, o de una misma clase.</source>
@@ -10963,6 +10971,10 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>No existe el fichero del script: %1</source>
         <translation>The file of the script does not exist: %1</translation>
+    </message>
+    <message>
+        <source>El script %1 es de un proyecto que este no hereda. Copie el fichero a este proyecto, y elíjalo aquí</source>
+        <translation>The script %1 belongs to a project that this one does not inherit. Copy the file to this project, and choose it here</translation>
     </message>
     <message>
         <source>%1, línea %2</source>
