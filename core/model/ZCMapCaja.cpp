@@ -12,6 +12,7 @@
 #include <QSet>
 
 #include <algorithm>
+#include <atomic>
 
 namespace {
 
@@ -141,13 +142,16 @@ void ZCMapCaja::PonID(const QString& id)
 QString ZCMapCaja::NuevoID() const
 {
     constexpr int base = 36;
-    const QDateTime ahora = QDateTime::currentDateTime();
-    const qint64 segundos = std::max<qint64>(0, QDateTime(QDate(2006, 1, 1), QTime(0, 0)).secsTo(ahora));
+    static std::atomic<qint64> ultimo{-1}; // the clock says the same to two that are made at once
+    qint64 antes = ultimo, ahora;
+    do
+        ahora = std::max(antes + 1, QDateTime(QDate(2006, 1, 1), QTime(0, 0)).msecsTo(QDateTime::currentDateTime()));
+    while (!ultimo.compare_exchange_weak(antes, ahora));
     const QLocale sistema = QLocale::system();
-    const int resto = sistema.language() + sistema.country() + ahora.time().msec();
+    const qint64 resto = sistema.language() + sistema.country() + ahora % 1000;
     QString extension;
     GetFileExtCajaTipo(extension);
-    return QString::number(segundos, base) + QString::number(resto, base) + QLatin1Char('.') + extension;
+    return QString::number(ahora / 1000, base) + QString::number(resto, base) + QLatin1Char('.') + extension;
 }
 
 void ZCMapCaja::SetIdentificador(const QString& id) { PonID(id); }
