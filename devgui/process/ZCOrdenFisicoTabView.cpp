@@ -11,6 +11,7 @@
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/pickers/PideLenguaje.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
+#include "devgui/pickers/clipboard/ZCMimeDataMap.h"
 #include "devgui/process/ZCOrdenFisicoCamposModel.h"
 #include "devgui/process/ZCOrdenFisicoComponentesBusquedaModel.h"
 #include "devgui/process/ZCOrdenFisicoConexionEventosModel.h"
@@ -485,7 +486,7 @@ void ZCOrdenFisicoTabView::Cortar()
 {
     QList<ZCMapObjeto*> objetos;
     if (GetMapObjetosSeleccionados(objetos) && ZCPortaPapelesMap().CopiarFrom(objetos))
-        OnBorrarSubobjeto(false);
+        OnBorrarSubobjeto(!ZCMimeDataMap::SePegaAMano(objetos.first()->GetTipo())); // what cannot come back is deleted
 }
 
 void ZCOrdenFisicoTabView::Pegar(bool adaptar)

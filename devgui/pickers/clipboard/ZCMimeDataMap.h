@@ -13,6 +13,7 @@
 class QDialog;
 class QWidget;
 class ZCContenedorMapObjetos;
+class ZCMapCaja;
 class ZCMapObjeto;
 class ZCProyectoCarpeta;
 
@@ -65,7 +66,7 @@ public:
     bool LoadBinaryMapObjetos(QDataStream&, ZCContenedorMapObjetos*, int posicion, QList<ZCMapObjeto*>* pegados,
                               QList<ZCIdentificadorRef>* refs, bool adaptar, QStringList* viejos,
                               QStringList* nuevos) const;
-    /// Asks what shall take the place of what the container cannot see. False when it is cancelled.
+    /// Asks what shall take the place of what the container cannot see, or has nearer. False when it is cancelled.
     bool ResolverIds(const ZCUsuariosIds*, ZCResolucionIds*, ZCContenedorMapObjetos*) const;
 
     // Pasting folders into another one. Their entries follow the objects pasted before.
@@ -90,6 +91,8 @@ public:
 
     /// Whether the objects may come into the container now. `aMano`: because somebody wants it, not the system.
     bool EsValidoParaContenedor(ZCContenedorMapObjetos*, bool aMano) const;
+    /// Whether people can paste objects of the kind. Parts that are made only with their owner stay with it.
+    static bool SePegaAMano(EMITipoMapObjeto);
     static bool SonValidosParaContenedor(const QList<EMITipoMapObjeto>&, const ZCContenedorMapObjetos*, bool aMano);
 
 private:
@@ -108,7 +111,11 @@ private:
 };
 
 /// What a box lies in: itself, or the box of the object.
-class ZCMapCaja* GetCajaDeContenedor(const ZCContenedorMapObjetos*);
+ZCMapCaja* GetCajaDeContenedor(const ZCContenedorMapObjetos*);
+/// What a box sees, the nearest first: itself and its solution before others.
+QList<const ZCMapCaja*> GetCajasVisibles(const ZCMapCaja*);
+/// The nearest object called like the one that was copied, or that a copy uses. Empty when there is none.
+ZCIdentificadorRef GetTocayo(const ZCIdentificadorTotal&, const QList<const ZCMapCaja*>& visibles);
 /// The last identifier of a reference: of a part of an object its own, not its path.
 ZCIdentificadorPrimario GetIdentificadorPropio(const ZCIdentificadorRef&);
 /// The question of ZCMimeDataMap::ResolverIds. All that it is given must outlive it.

@@ -57,15 +57,17 @@ namespace {
 
 using Cambios = QHash<ZCIdentificadorTotal, ZCIdentificadorRef>;
 
-/// What the box cannot see, with its users. When names shall follow, tables are asked for in any case.
-ZCUsuariosIds SinResolver(const ZCUsuariosIds& usuarios, const ZCMapCaja* caja, bool adaptar)
+/// What the box cannot see, with its users. Of what comes from another box also that for which it has something nearer:
+/// a copied form would go on working in the records of somebody else. When names shall follow, tables are asked for in
+/// any case.
+ZCUsuariosIds SinResolver(const ZCUsuariosIds& usuarios, const ZCMapCaja* caja, bool deOtraCaja, bool adaptar)
 {
-    QList<const ZCMapCaja*> cajas{caja};
-    caja->GetAllCajasHeredadas(cajas);
+    const QList<const ZCMapCaja*> visibles = GetCajasVisibles(caja);
     ZCUsuariosIds quedan;
     for (auto it = usuarios.cbegin(); it != usuarios.cend(); ++it) {
         const ZCMapObjeto* objeto = it.key().GetMapObjeto();
-        if (!objeto || !cajas.contains(objeto->GetCaja()) || (adaptar && it.key().GetTipo() == moTabla))
+        if (!objeto || !visibles.contains(objeto->GetCaja()) || (adaptar && it.key().GetTipo() == moTabla) ||
+            (deOtraCaja && GetTocayo(it.key(), visibles) != it.key()))
             quedan.insert(it.key(), it.value());
     }
     return quedan;
@@ -199,7 +201,13 @@ bool ZCMimeDataMap::LoadBinaryMapObjetos(QDataStream& s, ZCContenedorMapObjetos*
 
     const ZCMapCaja* caja = GetCajaDeContenedor(contenedor);
     ZCResolucionIds elegidos;
-    const ZCUsuariosIds sinResolver = caja ? SinResolver(contenido.usuarios, caja, adaptar) : ZCUsuariosIds();
+    QString origen;
+    QStringList partes;
+    if (!contenido.refs.isEmpty())
+        contenido.refs.first().Partir(origen, partes);
+    const ZCUsuariosIds sinResolver =
+        caja ? SinResolver(contenido.usuarios, caja, !origen.isEmpty() && origen != caja->GetIdentificador(), adaptar)
+             : ZCUsuariosIds();
     if (!sinResolver.isEmpty()) {
         espera.reset();
         const QPointer<ZCContenedorMapObjetos> sigue(contenedor);
@@ -278,14 +286,19 @@ bool ZCMimeDataMap::EsValidoParaContenedor(ZCContenedorMapObjetos* contenedor, b
     return GetTiposMapObjetos(kinds) && SonValidosParaContenedor(kinds, contenedor, aMano);
 }
 
+bool ZCMimeDataMap::SePegaAMano(EMITipoMapObjeto kind)
+{
+    return !ZCMapObjeto::EsObjetoAuto(kind) &&
+           (ZCMapObjeto::EsMainObjeto(kind) || !ZCMapObjeto::ImpedirAltaManual(kind));
+}
+
 bool ZCMimeDataMap::SonValidosParaContenedor(const QList<EMITipoMapObjeto>& kinds,
                                              const ZCContenedorMapObjetos* contenedor, bool aMano)
 {
     const ZCMapCaja* caja = GetCajaDeContenedor(contenedor);
     return caja && caja->EstaBloqueada() && !kinds.isEmpty() &&
            std::all_of(kinds.cbegin(), kinds.cend(), [&](EMITipoMapObjeto kind) {
-               return contenedor->EsTipoValidoParaContenerlo(kind) &&
-                      !(aMano && (ZCMapObjeto::EsObjetoAuto(kind) || ZCMapObjeto::ImpedirAltaManual(kind)));
+               return contenedor->EsTipoValidoParaContenerlo(kind) && !(aMano && !SePegaAMano(kind));
            });
 }
 

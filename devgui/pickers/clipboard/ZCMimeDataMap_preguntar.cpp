@@ -12,19 +12,28 @@
 #include <QStyle>
 #include <QVBoxLayout>
 
+#include <algorithm>
 #include <memory>
 
 // What pasted objects use and their new place does not have.
 
-/// The first object of the same identifier, in the box and in those that it inherits from.
-static ZCIdentificadorRef PropuestaDe(const ZCIdentificadorTotal& usado, const QList<const ZCMapCaja*>& cajas)
+QList<const ZCMapCaja*> GetCajasVisibles(const ZCMapCaja* caja)
+{
+    QList<const ZCMapCaja*> cajas{caja};
+    caja->GetAllCajasHeredadas(cajas);
+    std::stable_partition(cajas.begin(), cajas.end(),
+                          [caja](const ZCMapCaja* otra) { return otra->GetSitio() == caja->GetSitio(); });
+    return cajas;
+}
+
+ZCIdentificadorRef GetTocayo(const ZCIdentificadorTotal& id, const QList<const ZCMapCaja*>& visibles)
 {
     QString suya;
     QStringList partes;
-    usado.Partir(suya, partes);
-    for (const ZCMapCaja* caja : cajas) {
+    id.Partir(suya, partes);
+    for (const ZCMapCaja* caja : visibles) {
         ZCIdentificadorRef ref;
-        if (ref.Componer(caja->GetIdentificador(), partes) && GetEstibador()->GetObjeto(usado.GetTipo(), ref))
+        if (ref.Componer(caja->GetIdentificador(), partes) && GetEstibador()->GetObjeto(id.GetTipo(), ref))
             return ref;
     }
     return ZCIdentificadorRef();
@@ -34,10 +43,9 @@ bool ZCMimeDataMap::ResolverIds(const ZCUsuariosIds* usuarios, ZCResolucionIds* 
                                 ZCContenedorMapObjetos* contenedor) const
 {
     if (const ZCMapCaja* caja = GetCajaDeContenedor(contenedor)) {
-        QList<const ZCMapCaja*> cajas{caja};
-        caja->GetAllCajasHeredadas(cajas);
+        const QList<const ZCMapCaja*> visibles = GetCajasVisibles(caja);
         for (auto it = usuarios->cbegin(); it != usuarios->cend(); ++it) {
-            const ZCIdentificadorRef propuesta = PropuestaDe(it.key(), cajas);
+            const ZCIdentificadorRef propuesta = GetTocayo(it.key(), visibles);
             if (!propuesta.IsEmpty())
                 elegidos->insert(it.key(), propuesta);
         }

@@ -1,4 +1,6 @@
 #include "basegui/app/ZCMainWindow.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/Historico.h"
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
@@ -20,6 +22,8 @@
 #include <QUndoStack>
 #include <QtTest>
 
+#include <array>
+
 /// Whatever of the sample solution is copied comes out again as it was, wherever it is pasted, and what belongs
 /// together still does.
 class TestPegarAzar : public QObject
@@ -31,10 +35,12 @@ private slots:
     void aWholeApplicationWorksElsewhere();
     void pastes_data();
     void pastes();
+    void copiesLeaveTheOthersAlone_data() { PonSemillas(2); }
+    void copiesLeaveTheOthersAlone();
 
 private:
     using Estado = QMap<QString, QByteArray>;
-    Estado GetEstado() const;
+    static Estado GetEstado(const QList<ZCMapCaja*>&);
     int Azar(int hasta) { return int(m_azar.bounded(quint32(qMax(1, hasta)))); }
     ZCMapObjeto* Uno(ZCContenedorMapObjetos*);
     QList<ZCMapObjeto*> Varios(ZCContenedorMapObjetos*);
@@ -48,6 +54,7 @@ private:
     QUndoStack m_pila;
     ZCResolucionIds m_elegidos;
     bool m_adaptar = false;
+    bool m_sensato = false; ///< takes what is proposed, and nothing that would go on naming another solution
     QString m_que;
 };
 
@@ -64,10 +71,10 @@ void TestPegarAzar::initTestCase()
     responde->start(0);
 }
 
-TestPegarAzar::Estado TestPegarAzar::GetEstado() const
+TestPegarAzar::Estado TestPegarAzar::GetEstado(const QList<ZCMapCaja*>& cajas)
 {
     Estado estado;
-    for (const ZCMapCaja* caja : m_cajas) {
+    for (const ZCMapCaja* caja : cajas) {
         QByteArray& carpetas = estado[caja->GetIdentificador()];
         QDataStream c(&carpetas, QIODevice::WriteOnly);
         caja->GetProyecto().SaveBinary(c);
@@ -109,7 +116,7 @@ void TestPegarAzar::Responde()
     auto* model = arbol ? qobject_cast<ZCResolucionIdsModel*>(arbol->model()) : nullptr;
     if (!model)
         return;
-    if (Azar(8) == 0) {
+    if (!m_sensato && Azar(8) == 0) {
         dialogo->reject();
         return;
     }
@@ -118,7 +125,11 @@ void TestPegarAzar::Responde()
         const QModelIndex celda = model->index(i, 1);
         QList<ZCIdentificadorRef> ofrecidos{ZCIdentificadorRef()};
         caja->GetAllIDObjetos(model->GetIdTotal(celda)->GetTipo(), ofrecidos);
-        if (Azar(2))
+        if (m_sensato && !celda.data(Qt::EditRole).isValid()) {
+            dialogo->reject();
+            return;
+        }
+        if (!m_sensato && Azar(2))
             model->setData(celda, QVariant::fromValue(ofrecidos.at(Azar(ofrecidos.size()))));
         if (celda.data(Qt::EditRole).isValid())
             m_elegidos.insert(*model->GetIdTotal(celda), celda.data(Qt::EditRole).value<ZCIdentificadorRef>());
@@ -180,6 +191,12 @@ void TestPegarAzar::Compara(const ZCMapObjeto* original, const ZCMapObjeto* copi
     }
 }
 
+/// Such a place is made anew with the copy.
+static bool EsDerivado(const ZCInspectorUsoItem& uso)
+{
+    return uso.objeto->EsObjetoAuto() || uso.objeto->GetTipoEditorPropiedad(uso.propiedad) == teCalculada;
+}
+
 /// What the originals use, the copies use: itself, its copy, or what was chosen.
 void TestPegarAzar::ComparaUsos(const QList<ZCMapObjeto*>& originales, const QList<ZCMapObjeto*>& copias)
 {
@@ -194,8 +211,7 @@ void TestPegarAzar::ComparaUsos(const QList<ZCMapObjeto*>& originales, const QLi
         originales.at(i)->GetObjetosQueUsas(conUsos);
         for (const ZCIdentificadorTotalConUsos& usado : qAsConst(conUsos))
             for (const ZCInspectorUsoItem& uso : usado.usos)
-                if (!uso.objeto->EsObjetoAuto() && uso.objeto->GetTipoEditorPropiedad(uso.propiedad) != teCalculada &&
-                    !usados.contains(usado)) // the others are derived anew
+                if (!EsDerivado(uso) && !usados.contains(usado))
                     usados.append(usado);
         copias.at(i)->GetObjetosQueUsas(suyos);
         for (const ZCIdentificadorTotal& usado : qAsConst(usados)) {
@@ -218,7 +234,7 @@ void TestPegarAzar::ComparaUsos(const QList<ZCMapObjeto*>& originales, const QLi
     }
 }
 
-/// All of it, pasted into an empty box over the same data. Scripts of the original's bank stay there.
+/// All of it, pasted into an empty box over the same data. Scripts of the original's bank stay there, which is told.
 void TestPegarAzar::aWholeApplicationWorksElsewhere()
 {
     ZCMapCaja* nueva = GetEstibador()->NewCajaAplicacion();
@@ -243,7 +259,10 @@ void TestPegarAzar::aWholeApplicationWorksElsewhere()
         for (const ZCIdentificadorTotal& usado : qAsConst(usados))
             QVERIFY2(!usado.GetTexto().startsWith(suya), qPrintable(usado.GetTexto()));
     }
-    QCOMPARE(ErroresSolucion({m_solucion.datos, nueva}), ErroresSolucion(m_solucion));
+    const QStringList errores = ErroresSolucion({m_solucion.datos, nueva});
+    QCOMPARE(errores.filter(QStringLiteral("de un proyecto que este no hereda")), errores);
+    QCOMPARE(errores.size(), 5);
+    QCOMPARE(ErroresSolucion(m_solucion), QStringList());
     nueva->SetUnModified();
     QVERIFY(GetEstibador()->CerrarCaja(nueva));
 }
@@ -256,7 +275,7 @@ void TestPegarAzar::pastes()
     m_azar.seed(semilla);
     const int cuantos = EsPruebaLarga() ? 100 : 40;
     int pegados = 0;
-    const Estado antes = GetEstado();
+    const Estado antes = GetEstado(m_cajas);
     for (int paso = 0; paso < cuantos;) {
         ZCMapCaja* origen = m_cajas.at(Azar(2));
         ZCMapCaja* destino = m_cajas.at(Azar(m_cajas.size()));
@@ -323,7 +342,7 @@ void TestPegarAzar::pastes()
             for (int i = 0; i < copias.size(); ++i)
                 Compara(originales.at(i), copias.at(i));
             ComparaUsos(originales, copias);
-            Estado despues = GetEstado();
+            Estado despues = GetEstado(m_cajas);
             for (const ZCMapObjeto* copia : qAsConst(copias))
                 despues.remove(QStringLiteral("%1 %2").arg(copia->GetTipo()).arg(copia->GetFullID().GetTexto()));
             for (auto it = antes.cbegin(); it != antes.cend(); ++it)
@@ -333,12 +352,150 @@ void TestPegarAzar::pastes()
                     QVERIFY2(despues.value(it.key()) == it.value(), qPrintable(m_que + " changes " + it.key()));
             m_pila.undo();
         }
-        QVERIFY2(GetEstado() == antes, qPrintable(m_que + (hecho ? ": not undone" : ": changed")));
+        QVERIFY2(GetEstado(m_cajas) == antes, qPrintable(m_que + (hecho ? ": not undone" : ": changed")));
         if (QTest::currentTestFailed())
             return;
         m_pila.clear();
     }
     QVERIFY(pegados > cuantos / 2);
+}
+
+/// What the tables of a box have derived for each other: the names by which its objects reach it.
+static QByteArray EnlacesPropios(const ZCMapCaja* caja)
+{
+    QByteArray enlaces;
+    const ZCSubcaja* tablas = caja->GetSubcaja(moTabla);
+    for (const ZCMapObjeto* tabla : tablas ? *tablas : ZCSubcaja())
+        for (const EMITipoMapObjeto kind : {moHistorico, moCampo}) {
+            QList<const ZCMapObjeto*> derivados;
+            tabla->GetObjetos(kind, derivados);
+            for (const ZCMapObjeto* derivado : qAsConst(derivados)) {
+                const ZCIdentificadorRef detalle =
+                    kind == moHistorico ? GetIDTablaHistorico(derivado) : GetIDTablaEnlazada(derivado);
+                if (derivado->EsObjetoAuto() && detalle.GetTexto().startsWith(caja->GetIdentificador()))
+                    enlaces += derivado->GetFullID().GetID() + ' ' + detalle.GetID() + '\n';
+            }
+        }
+    return enlaces;
+}
+
+/// Two solutions take what they like from the sample and from each other, give it other names, delete it and undo that.
+void TestPegarAzar::copiesLeaveTheOthersAlone()
+{
+    QFETCH(uint, semilla);
+    m_azar.seed(semilla);
+    m_sensato = true;
+    m_adaptar = false;
+    struct Propia
+    {
+        ZCMapCaja *datos, *aplicacion;
+        QUndoStack pila;
+    };
+    std::array<Propia, 2> propias;
+    QList<ZCMapCaja*> todas{m_solucion.datos, m_solucion.aplicacion};
+    for (Propia& propia : propias) {
+        // Whatever follows from the order of the files, these may come first or last.
+        const QString id = QString(QChar('a' + Azar(26))) + QString::number(todas.size());
+        propia.datos = GetEstibador()->NewCajaDatos();
+        propia.datos->SetIdentificador(id + QStringLiteral(".zcd"));
+        propia.datos->AddCajaHeredada(m_solucion.datos);
+        propia.aplicacion = GetEstibador()->NewCajaAplicacion();
+        propia.aplicacion->SetIdentificador(id + QStringLiteral(".zca"));
+        propia.aplicacion->AddCajaHeredada(propia.datos);
+        propia.aplicacion->AddCajaHeredada(m_solucion.aplicacion);
+        todas << propia.datos << propia.aplicacion;
+    }
+    for (ZCMapCaja* caja : qAsConst(todas))
+        caja->SetBloqueada(true); // what would change can
+    GetEstibador()->ReinitHistoricos();
+    const QStringList errores = ErroresSolucion(m_solucion);
+
+    const int cuantos = EsPruebaLarga() ? 150 : 40;
+    for (int paso = 0; paso < cuantos; ++paso) {
+        Propia& propia = propias[Azar(2)];
+        QList<ZCMapCaja*> ajenas = todas;
+        ajenas.removeOne(propia.datos);
+        ajenas.removeOne(propia.aplicacion);
+        const auto foto = [&ajenas] {
+            Estado estado = GetEstado(ajenas);
+            for (const ZCMapCaja* caja : qAsConst(ajenas))
+                estado.insert(caja->GetIdentificador() + QStringLiteral(" enlaces"), EnlacesPropios(caja));
+            return estado;
+        };
+        const Estado antes = foto();
+        ZCMapCaja* donde = Azar(3) ? propia.datos : propia.aplicacion;
+        ZCMapObjeto* objeto = Uno(donde);
+        const int que = Azar(8);
+        if (que < 4 || !objeto) {
+            ZCMapCaja* origen = ajenas.at(Azar(2) * 2 + (donde == propia.aplicacion));
+            QList<ZCProyectoCarpeta*> carpetas;
+            ZCProyectoItem* item = origen->GetProyecto().GetItem(Azar(origen->GetProyecto().count()));
+            if (Azar(3) == 0 && item && item->EsCarpeta())
+                carpetas.append(static_cast<ZCProyectoCarpeta*>(item));
+            const QList<ZCMapObjeto*> originales = carpetas.isEmpty() ? Varios(origen) : QList<ZCMapObjeto*>();
+            if (originales.isEmpty() && carpetas.isEmpty())
+                continue;
+            m_que = QStringLiteral("%1: copy from %2 to %3")
+                        .arg(paso)
+                        .arg(origen->GetIdentificador(), donde->GetIdentificador());
+            QVERIFY(ZCPortaPapelesMap().CopiarFrom(originales, carpetas, origen));
+            QList<ZCMapObjeto*> copias;
+            QList<ZCProyectoCarpeta*> nuevas;
+            auto cambio = std::make_unique<ZCUndoCommandProyecto>(donde, ZCUndoCommandProyecto::cambioPegar);
+            ZCPortaPapelesMap().PegarTo(donde, -1, &copias, &donde->GetProyecto(), &nuevas, false);
+            cambio->AddMOCreados(copias);
+            ZCUndoStacker::Apila(&propia.pila, cambio.release());
+            const QList<const ZCMapCaja*> visibles = GetCajasVisibles(donde);
+            for (ZCMapObjeto* copia : qAsConst(copias)) {
+                QList<ZCIdentificadorTotalConUsos> usados;
+                copia->GetObjetosQueUsas(usados);
+                for (const ZCIdentificadorTotalConUsos& usado : qAsConst(usados)) {
+                    if (std::all_of(usado.usos.cbegin(), usado.usos.cend(), EsDerivado))
+                        continue;
+                    const ZCIdentificadorTotal cercano(usado.GetTipo(), GetTocayo(usado, visibles));
+                    QVERIFY2(!usado.GetMapObjeto() || cercano == usado || copias.contains(cercano.GetMapObjeto()),
+                             qPrintable(m_que + ": " + copia->GetFullID().GetTexto() + " uses " + usado.GetTexto()));
+                }
+            }
+        } else if (que < 6) {
+            ZCMapObjeto* parte = Azar(3) ? nullptr : Uno(objeto);
+            ZCMapObjeto* nombrado = parte && !parte->EsObjetoAuto() ? parte : objeto;
+            const ZCIdentificadorPrimario nuevo(Azar(3) ? QStringLiteral("OTRO%1").arg(Azar(9))
+                                                        : todas.at(donde == propia.aplicacion)
+                                                              ->GetObjetoEn(objeto->GetTipo(), 0)
+                                                              ->GetIdentificador()
+                                                              .GetTexto());
+            m_que =
+                QStringLiteral("%1: %2 becomes %3").arg(paso).arg(nombrado->GetFullID().GetTexto(), nuevo.GetTexto());
+            const PasoEdicion edicion(&propia.pila, nombrado, ZCUndoCommandMO::cambioModificar);
+            nombrado->SetIdentificador(nuevo, true);
+        } else if (que == 6) {
+            m_que = QStringLiteral("%1: %2 goes").arg(paso).arg(objeto->GetFullID().GetTexto());
+            auto* cambio = new ZCUndoCommandProyecto(donde, ZCUndoCommandProyecto::cambioBorrar);
+            const ZCUndoStacker apila(&propia.pila, cambio);
+            cambio->AddMOBorrado(objeto);
+            donde->DeleteObjeto(objeto);
+        } else {
+            m_que = QStringLiteral("%1: undo %2").arg(paso).arg(propia.pila.undoText());
+            propia.pila.undo();
+        }
+        for (int vez = 0; vez < 2; ++vez) { // plural links are derived anew meanwhile
+            const Estado despues = foto();
+            for (auto it = antes.cbegin(); it != antes.cend(); ++it)
+                QVERIFY2(despues.value(it.key()) == it.value(), qPrintable(m_que + " changes " + it.key()));
+            QCOMPARE(despues.size(), antes.size());
+            QCoreApplication::processEvents();
+        }
+    }
+    QCOMPARE(ErroresSolucion(m_solucion), errores);
+    m_sensato = false;
+    for (Propia& propia : propias) {
+        propia.pila.clear();
+        for (ZCMapCaja* caja : {propia.aplicacion, propia.datos}) {
+            caja->SetUnModified();
+            QVERIFY(GetEstibador()->CerrarCaja(caja));
+        }
+    }
 }
 
 QTEST_MAIN(TestPegarAzar)

@@ -45,10 +45,12 @@ private slots:
     void theyComeAfterTheChosenOne();
     void foldersBringTheirObjects();
     void whatTheOtherBoxLacksIsAsked();
+    void whatIsNearerIsAsked();
     void namesFollowTheChosenTable();
     void lookingChangesNoChoice();
     void nothingHappensByHalves();
     void withoutTheLock();
+    void wholeObjectsOfAnyKind();
 
 private:
     ZCMapObjeto* Crea(ZCContenedorMapObjetos*, EMITipoMapObjeto, const char* id, const char* nombre = "");
@@ -238,6 +240,29 @@ void TestPortapapeles::whatTheOtherBoxLacksIsAsked()
     QCOMPARE(tabla(), m_clientes->GetFullID());
 }
 
+/// A copied form would else go on working in the records of the original.
+void TestPortapapeles::whatIsNearerIsAsked()
+{
+    m_otra->AddCajaHeredada(m_datos);
+    const ZCMapObjeto* propia = Crea(m_otra, moTabla, "CLIENTES");
+    ZCMapCaja* app = GetEstibador()->NewCajaAplicacion();
+    app->AddCajaHeredada(m_otra);
+    QVERIFY(m_papeles.CopiarFrom(m_ficha));
+    Responde([](QDialog* dialogo, QTreeView* arbol) {
+        QCOMPARE(arbol->model()->rowCount(), 1);
+        dialogo->accept();
+    });
+    QVERIFY(Pega(app));
+    const auto tabla = [&] { return static_cast<ZCMapObjDeTabla*>(m_pegados.first())->GetIdTabla(); };
+    QCOMPARE(tabla(), propia->GetFullID());
+
+    // Within one box nothing is asked.
+    m_app->RemoveCajaHeredada(0);
+    m_app->AddCajaHeredada(m_otra);
+    QVERIFY(Pega(m_app));
+    QCOMPARE(tabla(), m_clientes->GetFullID());
+}
+
 void TestPortapapeles::namesFollowTheChosenTable()
 {
     m_app->AddCajaHeredada(m_otra);
@@ -365,6 +390,16 @@ void TestPortapapeles::withoutTheLock()
     QVERIFY(!m_papeles.EsValidoParaContenedor(m_datos, true));
     QVERIFY(Pega(m_datos));
     QVERIFY(m_pegados.isEmpty());
+}
+
+/// Also of one that is not offered for new ones. Its like among the parts stays where it is.
+void TestPortapapeles::wholeObjectsOfAnyKind()
+{
+    QVERIFY(m_papeles.CopiarFrom({Crea(m_app, moMultipanel, "REPONER"), m_ficha}));
+    QVERIFY(m_papeles.EsValidoParaContenedor(m_app, true));
+    QVERIFY(m_papeles.CopiarFrom(m_clientes->NewObjeto(moTrigger)));
+    QVERIFY(!m_papeles.EsValidoParaContenedor(m_clientes, true));
+    QVERIFY(m_papeles.EsValidoParaContenedor(m_clientes, false));
 }
 
 QTEST_MAIN(TestPortapapeles)

@@ -13,12 +13,15 @@
 #include "examples/ribera/Solucion.h"
 
 #include <QAction>
+#include <QApplication>
 #include <QClipboard>
-#include <QGuiApplication>
+#include <QMessageBox>
+#include <QPushButton>
 #include <QRandomGenerator>
 #include <QSignalSpy>
 #include <QTabWidget>
 #include <QTest>
+#include <QTimer>
 #include <QUndoStack>
 
 class tst_partes_objeto : public QObject
@@ -92,6 +95,22 @@ void tst_partes_objeto::partsAreCopiedCutAndPasted()
     m_ventana->GetUndoStack()->undo();
     m_ventana->GetUndoStack()->undo();
     QCOMPARE(tabla->GetNumeroObjetos(moCampo), antes);
+
+    // What cannot be pasted here goes only after a question.
+    ZCMapObjeto* menu = m_solucion.aplicacion->GetObjetoEn(moMenu, 0);
+    const int entradas = menu->GetNumeroObjetos(moLanzadorAction);
+    vista.SetMapObjeto(menu);
+    QVERIFY(vista.PosicionaObjetoEnVista(menu->GetObjetoEn(moLanzadorAction, 0)));
+    bool preguntado = false;
+    QTimer::singleShot(0, &vista, [&preguntado] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        preguntado = pregunta;
+        if (pregunta)
+            pregunta->button(QMessageBox::No)->click();
+    });
+    vista.Cortar();
+    QVERIFY(preguntado && !vista.IsPegarEnabled());
+    QCOMPARE(menu->GetNumeroObjetos(moLanzadorAction), entradas);
     QGuiApplication::clipboard()->clear();
 }
 
