@@ -267,6 +267,28 @@ ZCInstancias::Renombrados ZCInstancias::GetRenombrados(const Procesos& antes, co
 
 // Installation
 
+/// Clients open nothing that is not whole.
+CambiosInstalacion ZCInstancias::GetHeredadosQueFaltan(const std::map<QString, Nueva>& nuevas,
+                                                       const std::map<QString, quint32>& numeros)
+{
+    CambiosInstalacion faltan;
+    for (const auto& nueva : nuevas) {
+        const ZCMapCaja& cabecera = nueva.second.cabecera;
+        const QStringList ids = cabecera.GetIDCajasHeredadas();
+        for (int i = 0; i < ids.size(); ++i) {
+            if (numeros.count(ids.at(i)))
+                continue;
+            ZCCambioInstalacion falta;
+            falta.tipo = ZCCambioInstalacion::FaltaHeredado;
+            falta.antes = nueva.first + QLatin1Char(' ') + ids.at(i);
+            falta.tabla = cabecera.GetNombre();
+            falta.texto = cabecera.GetNombresCajasHeredadas().value(i, ids.at(i));
+            faltan.append(falta);
+        }
+    }
+    return faltan;
+}
+
 CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta& consulta)
 {
     // Older programs take what prevents it for something to be read, and would order it again for ever.

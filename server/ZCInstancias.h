@@ -121,6 +121,8 @@ private:
     QMap<QString, QString> GetSoluciones() const;
     /// Scheduled tasks whose process the next version does not have.
     CambiosInstalacion GetTareasSinProceso(const std::map<QString, Nueva>&) const;
+    static CambiosInstalacion GetHeredadosQueFaltan(const std::map<QString, Nueva>&,
+                                                    const std::map<QString, quint32>& numeros);
     // Whoever names a process goes on with it under its next name: scheduled tasks, and clients with the version
     // before.
     using Procesos = QMap<QPair<QString, QString>, ZCIdentificadorRef>; ///< by mark and box

@@ -89,7 +89,8 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Con
     return GetSolucionAntes(relevo, *this) +
            GetCambiosDeRegistros(lectura, relevo, versiones, calculados, consulta.progreso) +
            GetCambiosDeTotales(acceso, relevo, version) +
-           GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas);
+           GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas) +
+           GetHeredadosQueFaltan(nuevas, GetNumeros(lectura, nuevas));
 }
 
 QMap<QString, QString> ZCInstancias::GetSoluciones() const

@@ -65,6 +65,11 @@ QString ZCCambioInstalacion::GetTexto() const
                   "repetidas:\n%3")
             .arg(tabla, campo, texto);
     case SolucionAntes: return tr("%1 viene de la solución %2. Instale antes esa.").arg(tabla, texto);
+    case FaltaHeredado:
+        return tr("%1, que nadie podrá abrir: hereda %2, y eso no está en el servidor. Instale antes la solución que "
+                  "lo "
+                  "tiene")
+            .arg(tabla, texto);
     }
     return QString();
 }

@@ -19,7 +19,8 @@ public:
         TablaRenombrada, ///< a guess: the one has become the other
         CampoRenombrado,
         ClaveRepetida, ///< prevents it: records share a unique key that is new. `texto` names the first of them
-        SolucionAntes  ///< prevents it: the table comes from the solution `texto`, which has to be installed before
+        SolucionAntes, ///< prevents it: the table comes from the solution `texto`, which has to be installed before
+        FaltaHeredado  ///< nobody can open the project `tabla`: the server has nothing of `texto`, which it inherits
     };
 
     bool EsPerdida() const { return tipo <= TareaSinProceso; }
@@ -28,7 +29,10 @@ public:
     /// in `campo` and `texto` there are examples, a line each: what a record shows now, what it would show then, and
     /// what another one would miss without. Older servers send none.
     bool EsSuyo() const { return tipo == CampoRenombrado && texto == campo && marca.isEmpty(); }
-    bool Impide() const { return tipo >= ClaveRepetida || (tipo == CampoQuitado && marca == SinSitio()); }
+    bool Impide() const
+    {
+        return tipo == ClaveRepetida || tipo == SolucionAntes || (tipo == CampoQuitado && marca == SinSitio());
+    }
     /// The `marca` of a total whose field has no room for the sum. Older programs show it, too.
     static QString SinSitio() { return QStringLiteral("!"); }
     /// What another solution has and keeps, but cannot use any more.
@@ -38,7 +42,7 @@ public:
     /// says.
     bool EsCampoQueSigue() const { return tipo == CampoQuitado && !ahora.isEmpty(); }
     /// What the server can keep when it goes.
-    bool SeConserva() const { return !EsDeOtraSolucion() && !EsCampoQueSigue() && !EsSuyo(); }
+    bool SeConserva() const { return !EsDeOtraSolucion() && !EsCampoQueSigue() && !EsSuyo() && tipo != FaltaHeredado; }
     /// Whether both speak of the same, however many records there are by now.
     bool EsElMismo(const ZCCambioInstalacion& o) const
     {

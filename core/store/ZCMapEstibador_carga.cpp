@@ -163,8 +163,12 @@ void ZCMapEstibador::TerminaCarga()
         return;
     const QStringList ausentes = m_ausentes.values();
     m_ausentes.clear();
-    SendMensajeError(
-        tr("No se han podido cargar los proyectos heredados:\n\n%1").arg(ausentes.join(QLatin1Char('\n'))));
+    const QString cuales =
+        tr("No se han podido cargar los proyectos heredados:\n\n%1").arg(ausentes.join(QLatin1Char('\n')));
+    SendMensajeError(m_modoEdicion ? cuales + QStringLiteral("\n\n") +
+                                         tr("Abra también la solución en la que están, o márquela como compartida en "
+                                            "sus propiedades: entonces se cargan siempre.")
+                                   : cuales);
 }
 
 void ZCMapEstibador::LlenaHuecos(ZCMapCaja* caja)

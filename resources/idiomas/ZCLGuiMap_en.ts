@@ -2582,6 +2582,10 @@ Number of colours: %3</translation>
         <translation>The package is done. It contains:</translation>
     </message>
     <message>
+        <source>No contiene lo que hereda de otras soluciones: %1. Instálelas antes en el mismo servidor; sin ellas nadie podrá abrir %2.</source>
+        <translation>It does not contain what it inherits from other solutions: %1. Install them first on the same server; without them nobody will be able to open %2.</translation>
+    </message>
+    <message>
         <source>&amp;Empaquetar</source>
         <translation>&amp;Package</translation>
     </message>
@@ -3626,6 +3630,14 @@ The records are kept. If this version takes something from them, you are asked f
     <message>
         <source>%1 tiene proyectos que no se pueden leer: %2. Están dañados, o sus ficheros han cambiado de nombre.</source>
         <translation>%1 has projects that cannot be read: %2. They are damaged, or their files have got another name.</translation>
+    </message>
+    <message>
+        <source>Dos proyectos tienen una tabla que se llama igual. Donde se nombra el enlace con ella, ahora es la del proyecto de su maestro, y la otra lleva un número. Compruebe a cuál se refieren estos objetos, y guarde sus proyectos:
+
+%1</source>
+        <translation>Two projects have a table of the same name. Where the link to it is named, it is now that of its master's project, and the other one has a number. Check which of them these objects mean, and save their projects:
+
+%1</translation>
     </message>
     <message>
         <source>%1 está guardado.</source>

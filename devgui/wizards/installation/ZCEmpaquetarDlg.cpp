@@ -30,7 +30,7 @@ ZCEmpaquetarDlg::ZCEmpaquetarDlg(const ZCSitio* sitio, QWidget* parent)
     : ZCDialog(tr("Empaquetar %1").arg(sitio->nombre), parent), m_sitio(sitio), m_pila(new QStackedWidget),
       m_nombre(new QLineEdit(sitio->nombre)), m_version(new QLineEdit(sitio->version)),
       m_logo(new ZFilePathEditBrowser), m_banner(new ZFilePathEditBrowser),
-      m_fichero(new ZFilePathEditBrowser(nullptr, true)), m_contenido(new QTreeView)
+      m_fichero(new ZFilePathEditBrowser(nullptr, true)), m_contenido(new QTreeView), m_falta(new QLabel)
 {
     EnableGradientHeader(windowTitle(), QString());
     QString fichero = sitio->nombre;
@@ -49,6 +49,8 @@ ZCEmpaquetarDlg::ZCEmpaquetarDlg(const ZCSitio* sitio, QWidget* parent)
     formulario->addRow(tr("&Logotipo:"), m_logo);
     formulario->addRow(tr("&Imagen lateral:"), m_banner);
     formulario->addRow(tr("&Fichero:"), m_fichero);
+    m_falta->setWordWrap(true);
+    m_falta->setTextFormat(Qt::PlainText);
     m_fichero->setMinimumWidth(fontMetrics().averageCharWidth() * 60);
 
     auto* hecho = new QWidget;
@@ -56,6 +58,7 @@ ZCEmpaquetarDlg::ZCEmpaquetarDlg(const ZCSitio* sitio, QWidget* parent)
     columna->setContentsMargins(0, 0, 0, 0);
     columna->addWidget(new QLabel(tr("El paquete está hecho. Contiene:")));
     columna->addWidget(m_contenido);
+    columna->addWidget(m_falta);
 
     m_pila->addWidget(datos);
     m_pila->addWidget(hecho);
@@ -65,6 +68,21 @@ ZCEmpaquetarDlg::ZCEmpaquetarDlg(const ZCSitio* sitio, QWidget* parent)
     connect(m_nombre, &QLineEdit::textChanged, this, &ZCEmpaquetarDlg::ActualizaBoton);
     connect(m_fichero, &ZLineEditBrowser::textChanged, this, &ZCEmpaquetarDlg::ActualizaBoton);
     ActualizaBoton();
+}
+
+/// What its projects inherit from other solutions.
+static QStringList GetHeredadosDeFuera(const ZCSitio* sitio)
+{
+    QList<ZCMapCaja*> cajas;
+    GetEstibador()->LoadDirSitio(const_cast<ZCSitio*>(sitio), cajas);
+    QMap<QString, QString> faltan;
+    for (const ZCMapCaja* caja : qAsConst(cajas))
+        for (int i = 0; i < caja->GetIDCajasHeredadas().size(); ++i)
+            faltan.insert(caja->GetIDCajasHeredadas().at(i), caja->GetNombresCajasHeredadas().value(i));
+    for (const ZCMapCaja* caja : qAsConst(cajas))
+        faltan.remove(caja->GetIdentificador());
+    qDeleteAll(cajas);
+    return faltan.values();
 }
 
 ZCEmpaquetarDlg::~ZCEmpaquetarDlg() { m_contenido->setModel(nullptr); }
@@ -100,6 +118,11 @@ void ZCEmpaquetarDlg::MuestraContenido()
     m_contenido->setModel(modelo);
     m_contenido->setItemDelegateForColumn(3, new ZCFechaDelegate(m_contenido));
     m_contenido->expandAll();
+    const QStringList faltan = GetHeredadosDeFuera(m_sitio);
+    m_falta->setVisible(!faltan.isEmpty());
+    m_falta->setText(tr("No contiene lo que hereda de otras soluciones: %1. Instálelas antes en el mismo servidor; sin "
+                        "ellas nadie podrá abrir %2.")
+                         .arg(faltan.join(QStringLiteral(", ")), m_sitio->nombre));
     m_contenido->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
     m_pila->setCurrentIndex(1);
     m_pBotonAceptar->hide();

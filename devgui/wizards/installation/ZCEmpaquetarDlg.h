@@ -4,6 +4,7 @@
 
 #include <memory>
 
+class QLabel;
 class QLineEdit;
 class QStackedWidget;
 class QTreeView;
@@ -37,5 +38,6 @@ private:
     ZFilePathEditBrowser* m_banner;
     ZFilePathEditBrowser* m_fichero;
     QTreeView* m_contenido;
+    QLabel* m_falta;                           ///< what has to be there before it
     std::unique_ptr<ZCMultiFileRun> m_paquete; ///< once it is made
 };

@@ -59,6 +59,7 @@ private slots:
     void aRefusalKeepsTheAnswers_data();
     void aRefusalKeepsTheAnswers();
     void openingAWizardAsksNothing();
+    void whatIsInheritedFromElsewhereIsNamed();
     void packAndInstall();
     void unpackingIsGivenUp();
     void newerVersionKeepsTheRecords();
@@ -419,6 +420,47 @@ QString tst_soluciones_viajan::Instala(const Acceso& acceso, const QString& enga
     });
     hecho = InstalaPaquete(Ruta("tienda.zpi"), acceso.url, enganche, nullptr);
     return fin;
+}
+
+/// To whoever packs it, and to whoever opens it alone.
+void tst_soluciones_viajan::whatIsInheritedFromElsewhereIsNamed()
+{
+    auto* sitio = new ZCSitio;
+    sitio->nombre = "apoyada";
+    sitio->estilo = ZCSitio::esLocal;
+    QVERIFY(GetEstibador()->CrearSitio(sitio));
+    ZCMapCaja* comunes = GetEstibador()->NewCajaDatos();
+    comunes->SetNombre("Comunes");
+    ZCMapCajaDatos* datos = GetEstibador()->NewCajaDatos(sitio);
+    datos->AddCajaHeredada(comunes);
+    const QString id = datos->GetIdentificador();
+    QVERIFY(GetEstibador()->SaveCajaDatos(datos, true));
+    GetEstibador()->CerrarAllCajas();
+
+    QStringList textos;
+    {
+        const Manos manos([&](QWidget* ventana) {
+            if (!qobject_cast<ZCEmpaquetarDlg*>(ventana))
+                return;
+            if (Manos::Visible<QTreeView>(ventana)) {
+                for (const QLabel* texto : ventana->findChildren<QLabel*>())
+                    if (texto->isVisible())
+                        textos += texto->text();
+                Manos::Pulsa(ventana, "Cerrar");
+                return;
+            }
+            ventana->findChildren<QLineEdit*>().at(4)->setText(Ruta("apoyada.zpi"));
+            Manos::Pulsa(ventana, "Empaquetar");
+        });
+        QVERIFY(EmpaquetaSolucion(sitio, nullptr));
+    }
+    QCOMPARE(textos.filter("hereda de otras soluciones: Comunes").size(), 1);
+
+    GetEstibador()->SetModoEdicion(true);
+    QVERIFY(GetEstibador()->LoadCajaDatos(sitio, id, {}, nullptr));
+    GetEstibador()->SetModoEdicion(false);
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("Comunes\n\nAbra también la solución"), qPrintable(m_mensajes.first()));
 }
 
 void tst_soluciones_viajan::packAndInstall()

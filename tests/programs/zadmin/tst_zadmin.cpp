@@ -273,6 +273,7 @@ private slots:
 
         // Somebody else's solution builds on it.
         QVERIFY(InstalaVecina(datos.first().m_idCaja));
+        QVERIFY2(m_salida.contains("Visitas, que nadie podrá abrir: hereda Agenda"), qPrintable(m_salida));
         QVERIFY(!Haz({"desinstala", solucion}, {solucion}));
         QVERIFY2(m_salida.contains("Desinstale antes propia"), qPrintable(m_salida));
         QVERIFY2(Haz({"desinstala", "propia"}, {"propia"}), qPrintable(m_salida));
@@ -325,6 +326,7 @@ private:
         m_salida += QString::fromUtf8(terminal.readAll());
         return acaba && terminal.exitCode() == 0;
     }
+    /// It inherits also what the server does not have.
     bool InstalaVecina(const QString& hereda)
     {
         const Acceso& acceso = m_servidor->GetAcceso();
@@ -334,12 +336,15 @@ private:
         qDeleteAll(sitios);
         ZCSitio sitio;
         sitio.nombre = "propia";
-        ZCMapCajaDatos heredada, datos;
+        ZCMapCajaDatos heredada, falta, datos;
         datos.SetBloqueada(true);
         heredada.SetIdentificador(hereda);
         datos.SetIdentificador("visitas.zcd");
         datos.SetNombre("Visitas");
         datos.AddCajaHeredada(&heredada);
+        falta.SetBloqueada(true);
+        falta.SetNombre("Agenda");
+        datos.AddCajaHeredada(&falta);
         QByteArray nueva;
         QDataStream escribe(&nueva, QIODevice::WriteOnly);
         datos.SaveBinary(escribe);
