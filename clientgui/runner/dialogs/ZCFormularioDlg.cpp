@@ -65,7 +65,14 @@ void ZCFormularioDlg::setVisible(bool visible)
         setFocus(Qt::OtherFocusReason);
 }
 
-bool PideFicha(ZCProcesador& quien, ZCProcesadorFicha* procesador, QWidget* padre, const std::function<bool()>& guarda)
+void ZCFormularioDlg::accept()
+{
+    if (!m_comprueba || m_comprueba())
+        ZCPVCDlg::accept();
+}
+
+bool PideFicha(ZCProcesador& quien, ZCProcesadorFicha* procesador, QWidget* padre,
+               const std::function<bool()>& comprueba)
 {
     // Lent: the form does not delete it.
     const QScopedValueRollback<bool> prestado(procesador->m_bObjetoMemoria, true);
@@ -74,9 +81,8 @@ bool PideFicha(ZCProcesador& quien, ZCProcesadorFicha* procesador, QWidget* padr
     bool aceptada = false;
     {
         ZCFormularioDlg dialogo(padre, true);
-        const bool empieza = dialogo.InitProcesador(procesador);
-        while (empieza && !aceptada && dialogo.exec() == QDialog::Accepted)
-            aceptada = !guarda || guarda();
+        dialogo.SetComprueba(comprueba);
+        aceptada = dialogo.InitProcesador(procesador) && dialogo.exec() == QDialog::Accepted;
     }
     CompruebaLaDelRun(*procesador, trn);
     if (!aceptada)

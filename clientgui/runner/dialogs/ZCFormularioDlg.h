@@ -23,7 +23,13 @@ public:
     /// The form's own title and icon, or the name of the object.
     void SetTiTuloIconoMarco();
 
+    /// Asked when the form is accepted; false keeps it open.
+    void SetComprueba(const std::function<bool()>& comprueba) { m_comprueba = comprueba; }
+
     void setVisible(bool) override;
+
+public slots:
+    void accept() override;
 
 protected:
     void PreparaVista(ZCPVControl*) override;
@@ -31,10 +37,11 @@ protected:
 private:
     const bool m_soloEdicion;
     bool m_soloSuFicha = false;
+    std::function<bool()> m_comprueba;
     const QPointer<ZCPVControl> m_vistaPadre;
 };
 
-/// Has the record of a processor filled in by the form that is its main object. It is not stored: `guarda`, if given,
-/// does that when the user accepts, and while it answers false the form opens again as it was. The processor stays the
-/// caller's. `quien` asks: when its run is tried again, the form has what was typed in it.
-bool PideFicha(ZCProcesador& quien, ZCProcesadorFicha*, QWidget* padre, const std::function<bool()>& guarda = {});
+/// Has the record of a processor filled in by the form that is its main object. It is not stored. When the user
+/// accepts, `comprueba` is asked, if given: false keeps the form open. The processor stays the caller's. `quien` asks:
+/// when its run is tried again, the form has what was typed in it.
+bool PideFicha(ZCProcesador& quien, ZCProcesadorFicha*, QWidget* padre, const std::function<bool()>& comprueba = {});

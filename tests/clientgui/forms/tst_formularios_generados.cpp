@@ -11,6 +11,7 @@
 #include "tests/clientgui/forms/BancoFormularios.h"
 #include "tests/core/values/Semillas.h"
 
+#include <QComboBox>
 #include <QLabel>
 #include <QPushButton>
 #include <QScopeGuard>

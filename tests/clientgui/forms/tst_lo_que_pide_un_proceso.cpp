@@ -192,8 +192,9 @@ void tst_lo_que_pide_un_proceso::dondeNoSeGuardaNoSeTeclea()
 void tst_lo_que_pide_un_proceso::loRepetidoSeDice_data()
 {
     QTest::addColumn<std::vector<Paso>>("pasos");
-    QTest::addColumn<int>("formularios");
-    QTest::addColumn<bool>("seDice"); ///< at the end of the run
+    QTest::addColumn<int>("pide");     ///< forms
+    QTest::addColumn<bool>("corrige"); ///< it stays open
+    QTest::addColumn<bool>("seDice");  ///< at the end of the run
     const Paso pide{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciPedirFormulario, {"CLIENTE", "OK"}, {}}}};
     const Paso copia{ciCrearCopiaFichaMemoria, {"C"}, {}};
     const Paso alta{ciAltaFicha, {"C"}, {}};
@@ -201,38 +202,45 @@ void tst_lo_que_pide_un_proceso::loRepetidoSeDice_data()
     const Paso nuevo{ciCrearNuevaFichaMemoria,
                      {"C", "CLIENTES"},
                      {{ciModificarCampo, {"NAME", "\"Otro\""}, {}}, {ciModificarCampo, {"NIF", "\"X1\""}, {}}}};
-    const auto fila = [](const char* nombre, const std::vector<Paso>& pasos, int formularios, bool seDice) {
-        QTest::newRow(nombre) << pasos << formularios << seDice;
-    };
-    fila("alta", {pide, {ciIf, {"OK"}, {conBloque}}}, 2, false);
-    fila("solo busca", {pide, {ciIf, {"OK"}, {{ciSetDatoRetornoProceso, {"1"}, {}}}}}, 1, false);
-    fila("el proceso decide", {pide, {ciIf, {"sysUserName=\"\""}, {}}, {ciElse, {}, {alta}}}, 1, true);
-    fila("copia", {copia, alta}, 0, true);
-    fila("copia, con respuesta", {copia, conBloque}, 0, true);
-    fila("sin que nadie lo espere", {nuevo, alta}, 0, false);
+    const auto fila = [](const char* nombre, const std::vector<Paso>& pasos, int formularios, bool corrige,
+                         bool seDice) { QTest::newRow(nombre) << pasos << formularios << corrige << seDice; };
+    fila("alta", {pide, {ciIf, {"OK"}, {conBloque}}}, 1, true, false);
+    fila("solo busca", {pide, {ciIf, {"OK"}, {{ciSetDatoRetornoProceso, {"1"}, {}}}}}, 1, false, false);
+    fila("el proceso decide", {pide, {ciIf, {"sysUserName=\"\""}, {}}, {ciElse, {}, {alta}}}, 1, false, true);
+    fila("copia", {copia, alta}, 0, false, true);
+    fila("copia, con respuesta", {copia, conBloque}, 0, false, true);
+    fila("sin que nadie lo espere", {nuevo, alta}, 0, false, false);
 }
 
 void tst_lo_que_pide_un_proceso::loRepetidoSeDice()
 {
     QFETCH(std::vector<Paso>, pasos);
-    QFETCH(int, formularios);
+    QFETCH(int, pide);
+    QFETCH(bool, corrige);
     QFETCH(bool, seDice);
     if (m_otro->Lee("CLIENTES", "NIF", "X1").isEmpty()) {
         m_otro->Agrega(m_otro->Nueva("CLIENTES").Pon("NAME", "Repetido").Pon("NIF", "X1"));
         m_otro->Confirma();
     }
     const int antes = Cuantos("Otro");
-    const std::vector<Manos> manos{Rellena({{"NAME", "Otro"}, {"NIF", "X1"}}), Rellena({{"NIF", "X2"}})};
-    EnCadaUno({manos.begin(), manos.begin() + formularios});
+    const auto rellena = [&](QWidget* modal) {
+        Rellena({{"NAME", "Otro"}, {"NIF", "X1"}})(modal);
+        if (!corrige)
+            return;
+        QTRY_COMPARE(m_mensajes.size(), 1);
+        QVERIFY(modal->isVisible());
+        Rellena({{"NIF", "X2"}})(modal);
+    };
+    EnCadaUno(std::vector<Manos>(pide, rellena));
     std::unique_ptr<ZCClientFicha> cliente = m_cliente->NuevaFicha("CLIENTES");
     QVERIFY(cliente->Leer(m_otro->LeeUna("CLIENTES", "NIF", "X1").GetRegistro().GetDir()));
     ZCProcesadorFichaClient procesador(std::move(cliente));
     const ZCMapObjeto* proceso = Proceso(odFicha, "CLIENTES", pasos);
     procesador.InitObjetoMain(proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
-    QCOMPARE(m_mensajes.filter("\"NIF\"").size(), int(seDice || formularios == 2));
+    QCOMPARE(m_mensajes.filter("\"NIF\"").size(), int(seDice || corrige));
     QCOMPARE(m_mensajes.filter("no se ha podido hacer todo").size(), int(seDice));
-    QCOMPARE(Cuantos("Otro"), antes + (formularios == 2));
+    QCOMPARE(Cuantos("Otro"), antes + corrige);
 }
 
 /// A colleague has the third of three records that a process has filled in, and lets go of it.
