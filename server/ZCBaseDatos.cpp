@@ -10,6 +10,7 @@
 #include <chrono>
 #include <exception>
 #include <fcntl.h>
+#include <thread>
 #include <unistd.h>
 
 /// Of the embedded database, for each connection.
@@ -341,6 +342,7 @@ ZCBaseDatos::Escritura::Escritura(ZCBaseDatos& base, EDisco disco)
         ++base.m_esperan;
         m_cierre.lock();
         --base.m_esperan;
+        ++base.m_atendidos;
     }
     const auto empieza = [&base, disco] {
         base.m_escritora->Haz(QLatin1String(base.m_embebida ? "BEGIN IMMEDIATE" : "BEGIN"));
@@ -365,6 +367,14 @@ ZCBaseDatos::Escritura::Escritura(ZCBaseDatos& base, EDisco disco)
             Suelta(*base.m_escritora);
         throw;
     }
+}
+
+void ZCBaseDatos::CedeElPaso()
+{
+    // The lock goes to whoever takes it first, and those who sleep are slower.
+    const int antes = m_atendidos;
+    for (const int esperan = m_esperan; m_esperan && m_atendidos - antes < esperan;)
+        std::this_thread::sleep_for(std::chrono::microseconds(50));
 }
 
 void ZCBaseDatos::Escritura::Confirma()

@@ -152,6 +152,9 @@ public:
     /// time waits for one write of it.
     void Asegura() { Sincroniza(m_confirmadas); }
 
+    /// Between two writes of one long work: lets those write first who wait for it.
+    void CedeElPaso();
+
     /// To be called every second. The embedded database writes first to its journal: this takes what is there to its
     /// place while others read and write. Any other one may have been started anew, and is looked for.
     void Cuida();
@@ -201,7 +204,8 @@ private:
     std::atomic<unsigned> m_epoca{0}; ///< counts how often the database was opened
 
     std::mutex m_escribe;
-    std::atomic<int> m_esperan{0}; ///< for that
+    std::atomic<int> m_esperan{0};   ///< for that
+    std::atomic<int> m_atendidos{0}; ///< who have waited for it
     std::unique_ptr<ZCConexion> m_escritora;
 
     struct Encargo;

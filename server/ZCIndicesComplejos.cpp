@@ -99,6 +99,7 @@ void ZCIndicesComplejos::AnotaTodas(ZCConexion& conexion, quint32 tabla)
     ZCConsulta(conexion, QStringLiteral("INSERT INTO cambiadas (tabla, n) SELECT %1, n FROM r%1 WHERE true "
                                         "ON CONFLICT (tabla, n) DO NOTHING")
                              .arg(tabla));
+    m_atrasado = true;
 }
 
 const ZCIndicesComplejos::Indice& ZCIndicesComplejos::Busca(quint32 instancia, const ZCIdentificadorPrimario& id) const
@@ -152,33 +153,23 @@ void ZCIndicesComplejos::PonAlDia(const Progreso& progreso)
 {
     const ZCMarchas::Marcha marcha(m_servidor.marchas);
     int total = 0, hechas = 0;
-    // The mark goes before the look: a change that comes meanwhile sets it again, and so does whoever gives up.
-    while (m_atrasado.exchange(false)) {
-        struct Pendiente
-        {
-            ~Pendiente()
-            {
-                if (!hecho)
-                    atrasado = true;
-            }
-            std::atomic<bool>& atrasado;
-            bool hecho;
-        } pendiente{m_atrasado, false};
-        for (int n = deUnaVez; n == deUnaVez;) {
-            // What is lost is done again.
-            ZCBaseDatos::Escritura escritura(m_servidor.base, ZCBaseDatos::Escritura::SinEsperar);
-            ZCAccesoDatos acceso(m_servidor, escritura, {});
-            if (progreso && !total)
-                total = CuentaCambiadas(escritura);
-            n = PonAlgunas(acceso);
-            if (marcha.EstaParada()) // some key may have been computed by half
-                throw Rechazo{ErrorZatp::errorProceso};
-            escritura.Confirma();
-            hechas += n;
-            if (progreso && total)
-                progreso(std::min(99, int(100 * qint64(hechas) / total)));
-        }
-        pendiente.hecho = true;
+    while (m_atrasado) {
+        if (hechas)
+            m_servidor.base.CedeElPaso();
+        // What is lost is done again. Whoever finds somebody else at it waits for him here, and goes on behind him.
+        ZCBaseDatos::Escritura escritura(m_servidor.base, ZCBaseDatos::Escritura::SinEsperar);
+        ZCAccesoDatos acceso(m_servidor, escritura, {});
+        if (progreso && !total)
+            total = CuentaCambiadas(escritura);
+        const int n = PonAlgunas(acceso);
+        if (marcha.EstaParada()) // some key may have been computed by half
+            throw Rechazo{ErrorZatp::errorProceso};
+        escritura.Confirma();
+        if (n < deUnaVez)
+            m_atrasado = false; // while nobody else can write
+        hechas += n;
+        if (progreso && total)
+            progreso(std::min(99, int(100 * qint64(hechas) / total)));
     }
 }
 
@@ -255,6 +246,5 @@ void ZCIndicesComplejos::Regenera(const Indice& indice, const Progreso& progreso
         Vacia(escritura, indice);
         escritura.Confirma();
     }
-    m_atrasado = true;
     PonAlDia(progreso);
 }

@@ -54,7 +54,7 @@ public:
 private:
     /// Whether keys may depend on its records.
     bool LaLeen(quint32 tabla);
-    static void AnotaTodas(ZCConexion&, quint32 tabla);
+    void AnotaTodas(ZCConexion&, quint32 tabla);
     /// Brings the keys of some changed records up to date, and answers how many.
     int PonAlgunas(ZCAccesoDatos&);
     void Vacia(ZCConexion&, const Indice&);
@@ -62,8 +62,8 @@ private:
 
     ZCServidor& m_servidor;
     std::map<quint32, Indice> m_indices;
-    std::mutex m_mutex;        ///< for the set
-    QSet<quint32> m_tablas;    ///< that keys may read
-    bool m_preparados = false; ///< before that any may be
-    std::atomic<bool> m_atrasado{true};
+    std::mutex m_mutex;                 ///< for the set
+    QSet<quint32> m_tablas;             ///< that keys may read
+    bool m_preparados = false;          ///< before that any may be
+    std::atomic<bool> m_atrasado{true}; ///< set by each write that notes something, and until all of it is stored
 };

@@ -576,6 +576,39 @@ private slots:
         QCOMPARE(gestor.RemotoRunDesconectar(url, raiz, false), OK);
     }
 
+    /// Whoever searches in a complex index while another one brings it up to date waits for him.
+    void dosBuscanALaVezYEncuentranTodo()
+    {
+        const int pedidos = 200, cambios = 5;
+        unsigned int trn = Inicia(a);
+        ZCRegistro cliente = s.Cliente("Rosa 0", "0ROSA0");
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+        for (int i = 0; i < pedidos; ++i) {
+            ZCRegistro pedido = s.Pedido(QStringLiteral("R%1").arg(i), "0ROSA0", 1);
+            QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
+        }
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+        for (int i = 1; i <= cambios; ++i) {
+            const QString nombre = QStringLiteral("Rosa %1").arg(i);
+            trn = Inicia(a);
+            QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, cliente), OK);
+            s.Pon(cliente, "NAME", nombre);
+            QCOMPARE(RemotoRunFichaModificacion(url, a, trn, cliente), OK);
+            QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+            const auto busca = [&](const QString& enganche, ZCTabladir& lista) {
+                const QByteArray clave = nombre.toLatin1().leftJustified(20, '\0');
+                RemotoRunKeyBuscaEntreLimitesIC(url, enganche, Id("POR_NOMBRE"), clave + QByteArray(4, '\0'),
+                                                clave + QByteArray(4, '\xff'), lista);
+            };
+            ZCTabladir deA, deB;
+            std::thread otro([&] { busca(b, deB); });
+            busca(a, deA);
+            otro.join();
+            QCOMPARE(int(deA.count()), pedidos);
+            QCOMPARE(int(deB.count()), pedidos);
+        }
+    }
+
     void otraVersionLlevaLosRegistrosConsigo()
     {
         // A wider name, a new field and a new index; nobody may be working with the old version.
