@@ -125,7 +125,7 @@ void ModificarFichaSeleccionadaFormulario(ZCPaso& paso)
             ficha->InitObjetoMain(formulario);
             const EnDialogo dialogo(paso.procesador);
             const LlamadaProceso llamada(paso.procesador, *ficha);
-            LoContestado::EnFormulario contestado(paso.procesador, *ficha->GetFicha());
+            LoContestado::EnFormulario contestado(paso.procesador, *ficha->GetFicha(), formulario);
             aceptado = LanzarObjetoPVC(ficha.get(), paso.principal().m_pParentWidget);
             if (!aceptado)
                 contestado.Olvida();

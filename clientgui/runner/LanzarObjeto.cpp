@@ -150,7 +150,7 @@ bool DaDeAltaEnFormulario(ZCProcesadorFicha& nueva, ZCProcesador& lanzador, QWid
         llamada.emplace(lanzador, nueva);
     else
         PrestaTransaccion(nueva, raiz.m_nTransaccion);
-    LoContestado::EnFormulario contestado(lanzador, *nueva.GetFicha());
+    LoContestado::EnFormulario contestado(lanzador, *nueva.GetFicha(), nueva.m_pMOMain);
     const bool guardada =
         LanzarObjetoPVC(&nueva, padre) && nueva.GetFicha()->GetRegistro()->GetDir(); // it may be deleted there
     if (!guardada)

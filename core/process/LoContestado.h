@@ -6,6 +6,7 @@
 #include <QVector>
 
 #include <optional>
+#include <utility>
 #include <vector>
 
 class ZCFicha;
@@ -17,6 +18,9 @@ class ZCProcesador;
 /// that it calls remember with it.
 class LoContestado
 {
+    /// By the fields that lead to them.
+    using Extensiones = std::vector<std::pair<ZCIdentificadorPrimario, ZCRegistro>>;
+
 public:
     LoContestado();
     ~LoContestado();
@@ -36,7 +40,8 @@ public:
     class EnFormulario
     {
     public:
-        EnFormulario(ZCProcesador&, ZCFicha&);
+        /// `guarda`: the form, if it stores the record itself, with what is written in those that extend it.
+        EnFormulario(ZCProcesador&, ZCFicha&, const ZCMapObjeto* guarda = nullptr);
         /// Remembers what has been changed, also when the run ends here.
         ~EnFormulario();
         EnFormulario(const EnFormulario&) = delete;
@@ -49,6 +54,7 @@ public:
         ZCProcesador& m_quien;
         ZCFicha& m_ficha;
         const ZCRegistro m_antes;
+        const Extensiones m_extensiones; ///< before
         bool m_vale = true;
     };
 
@@ -59,10 +65,12 @@ private:
         QVector<zdir> fichas; ///< on which it works, from the inside out: those of the walks around it
         ZCDato dato;
         std::optional<ZCRegistro> ficha; ///< with what it held before the form as its old contents
+        Extensiones extensiones;         ///< the same
         bool deAntes = false;
         bool tomada = false;
     };
-    static void Anota(ZCProcesador&, const ZCDato&, const std::optional<ZCRegistro>&);
+    static Extensiones GetExtensiones(ZCFicha&, const ZCMapObjeto* formulario);
+    static void Anota(ZCProcesador&, const ZCDato&, const std::optional<ZCRegistro>&, const Extensiones&);
     /// `tabla`: that of the record; null for a value.
     static const Respuesta* Busca(ZCProcesador&, const ZCMapObjeto* tabla);
     static thread_local LoContestado* enMarcha;

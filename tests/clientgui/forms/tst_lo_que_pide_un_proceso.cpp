@@ -1,5 +1,6 @@
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "core/kinds/FichaExtension.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TuboFicha.h"
@@ -29,6 +30,8 @@ private slots:
     void loRepetidoSeDice_data();
     void loRepetidoSeDice();
     void otroIntentoMuestraLoTecleado();
+    void tambienLoDeAlLado_data();
+    void tambienLoDeAlLado();
     void tambienElDeUnFormularioQueGuarda_data();
     void tambienElDeUnFormularioQueGuarda();
 
@@ -41,6 +44,8 @@ private:
     /// What people do with the dialogs that come, one after the other. Each closes by that.
     void EnCadaUno(const std::vector<Manos>&, std::size_t i = 0);
     /// Somebody fills in fields of a form, and presses a button.
+    /// The colleague lets go of what the run needs.
+    Manos Reintenta();
     Manos Rellena(const std::vector<std::pair<const char*, QString>>& campos, const char* boton = "ACEPTAR");
     int Cuantos(const char* nombre) const { return m_otro->Lee("CLIENTES", "NAME", nombre).size(); }
 
@@ -56,15 +61,22 @@ void tst_lo_que_pide_un_proceso::initTestCase()
         clubes.Codigo("Número", gclSiguiente, 4);
         clubes.Numero("CUANTOS", "Socios", 4);
         clubes.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        Tabla padrinos(solucion.datos, "PADRINOS", "Padrinos", "Padrino");
+        padrinos.Codigo("Número", gclSiguiente, 4);
+        padrinos.Texto("NAME", "Nombre", 32);
+        padrinos.Indice("ID", "Número", tiClaveUnica, {"ID"});
         Tabla socios(solucion.datos, "SOCIOS", "Socios", "Socio");
         socios.Codigo("Número", gclSiguiente, 4);
         socios.Texto("NAME", "Nombre", 32);
         socios.Enlace("CLUB", "Club", "CLUBES").Inicial("1");
+        socios.Enlace("PADRINO", "Padrino", "PADRINOS");
         socios.Enlace("TRAE", "Quién lo trae", "SOCIOS");
         socios.Indice("ID", "Número", tiClaveUnica, {"ID"});
         socios.Actualiza("CLUB", {{"CUANTOS", "1"}});
     });
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_otro->Agrega(m_otro->Nueva("CLUBES").Pon("CUANTOS", 0));
+    m_otro->Confirma();
     m_caja = GetEstibador()->NewCajaAplicacion();
     m_caja->SetIdentificador("prueba.zca");
     m_caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
@@ -102,6 +114,16 @@ tst_lo_que_pide_un_proceso::Rellena(const std::vector<std::pair<const char*, QSt
         for (const auto& [campo, texto] : campos)
             Teclea(campo, texto);
         Pulsa(boton);
+    };
+}
+
+tst_lo_que_pide_un_proceso::Manos tst_lo_que_pide_un_proceso::Reintenta()
+{
+    return [this](QWidget* modal) {
+        auto* pregunta = qobject_cast<QMessageBox*>(modal);
+        QVERIFY(pregunta && pregunta->text().contains("¿Reintentar?"));
+        m_otro->Confirma();
+        pregunta->button(QMessageBox::Yes)->click();
     };
 }
 
@@ -300,39 +322,46 @@ void tst_lo_que_pide_un_proceso::otroIntentoMuestraLoTecleado()
 void tst_lo_que_pide_un_proceso::tambienElDeUnFormularioQueGuarda_data()
 {
     QTest::addColumn<Paso>("paso");
-    QTest::newRow("maestro") << Paso{ciAltaFichaMaestroFormulario, {"TRAE", "SOCIO"}, {}};
-    QTest::newRow("pipe") << Paso{ciTuboFicha, {"SOCIO_NUEVO"}, {}};
+    QTest::addColumn<QByteArray>("ocupada"); ///< what the form writes, or the process behind it
+    for (const char* ocupada : {"CLUBES", "FAMILIAS"}) {
+        QTest::addRow("maestro, %s", ocupada)
+            << Paso{ciAltaFichaMaestroFormulario, {"TRAE", "SOCIO"}, {}} << QByteArray(ocupada);
+        QTest::addRow("pipe, %s", ocupada) << Paso{ciTuboFicha, {"SOCIO_NUEVO"}, {}} << QByteArray(ocupada);
+    }
     Formulario formulario(m_caja, "SOCIO", "Socio", "SOCIOS", "CLIENTE", 400, 200);
     formulario.Columna(16, 16, 90, 200);
     formulario.Campo("#NAME");
     formulario.Botones(false);
+    ZCMapObjeto* padrino = formulario.Objeto()->NewObjeto(moFichaExtension);
+    SetCampoPunteroFichaExtension(padrino, Id("PADRINO"));
+    SetFlagsAltaFichaExtension(padrino, extPrevio | extAlta);
+    ZCMapObjeto* suyo = formulario.Objeto()->NewObjeto(moControl);
+    SetTipoControl(suyo, ctEdicionAlfabetica);
+    suyo->SetIdentificadorOnly(Id("PADRINO"), true);
+    SetRectControl(suyo, {16, 60, 200, 24});
+    SetContenidoControl(suyo, Formula("#NAME"));
+    SetIDFichaExtensionControl(suyo, padrino->GetIdentificador());
     ZCMapObjeto* tubo = Nuevo(m_caja, moTuboFicha, "SOCIO_NUEVO", "Socio nuevo", Busca(m_caja, moTabla, "SOCIOS"));
     SetTablaDestinoTuboFicha(tubo, Ref(m_caja, moTabla, "SOCIOS"));
     SetFormularioDestinoTuboFicha(tubo, formulario.Objeto()->GetFullID());
     SetFormulasResolucionCamposEnDestinoTuboFicha(tubo, {{Id("CLUB"), Formula("1")}});
-    m_otro->Agrega(m_otro->Nueva("CLUBES").Pon("CUANTOS", 0));
-    m_otro->Confirma();
 }
 
 /// The server undoes what the process had done before. All of it counts once.
 void tst_lo_que_pide_un_proceso::tambienElDeUnFormularioQueGuarda()
 {
     QFETCH(Paso, paso);
+    QFETCH(QByteArray, ocupada);
     const int antes = m_otro->Lee("SOCIOS", "ID").size(), clientes = Cuantos("Antes");
-    Ficha club = m_otro->LeeUna("CLUBES", "ID", "1");
-    m_otro->Bloquea(club);
-    const auto reintenta = [&](QWidget* modal) {
-        auto* pregunta = qobject_cast<QMessageBox*>(modal);
-        QVERIFY(pregunta && pregunta->text().contains("¿Reintentar?"));
-        m_otro->Confirma();
-        pregunta->button(QMessageBox::Yes)->click();
-    };
-    EnCadaUno({Rellena({{"NAME", "Ana"}}), reintenta, Rellena({})});
+    Ficha suya = m_otro->Lee(ocupada.constData(), "ID").first();
+    m_otro->Bloquea(suya);
+    EnCadaUno({Rellena({{"NAME", "Ana"}, {"PADRINO", "Eva"}}), Reintenta(), Rellena({})});
     const ZCMapObjeto* proceso =
         Proceso(odFicha, "SOCIOS",
                 {{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciModificarCampo, {"NAME", "\"Antes\""}, {}}}},
                  {ciAltaFicha, {"C"}, {}},
-                 paso});
+                 paso,
+                 {ciCargarLista, {"FAMILIAS", "ID"}, {{ciRecorrerListaLecturaEscritura, {}, {}}}}});
     ZCProcesadorFichaClient procesador(m_cliente->NuevaFicha("SOCIOS"));
     procesador.InitObjetoMain(proceso);
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
@@ -341,7 +370,54 @@ void tst_lo_que_pide_un_proceso::tambienElDeUnFormularioQueGuarda()
     const QList<Ficha> socios = m_otro->Lee("SOCIOS", "ID");
     QCOMPARE(socios.size(), antes + 1);
     QCOMPARE(socios.last().Texto("NAME"), QString("Ana"));
+    QCOMPARE(m_otro->LeeUna("PADRINOS", "ID", socios.last().Texto("PADRINO")).Texto("NAME"), QString("Eva"));
     QCOMPARE(m_otro->LeeUna("CLUBES", "ID", "1").Texto("CUANTOS"), QString::number(antes + 1));
+    QCOMPARE(m_otro->Lee("PADRINOS", "ID").size(), antes + 1);
+}
+
+void tst_lo_que_pide_un_proceso::tambienLoDeAlLado_data()
+{
+    QTest::addColumn<bool>("nuevo");
+    QTest::newRow("new customer") << true;
+    QTest::newRow("changed") << false;
+}
+
+/// Somebody else has a record that the process needs behind the form.
+void tst_lo_que_pide_un_proceso::tambienLoDeAlLado()
+{
+    QFETCH(bool, nuevo);
+    if (!nuevo) {
+        m_otro->Agrega(m_otro->Nueva("REPARTOS").Pon("ID", "9").Pon("HORARIO", "De 7 a 8").Pon("ENTRADA", "Patio"));
+        m_otro->Confirma();
+    }
+    Ficha club = m_otro->LeeUna("CLUBES", "ID", "1");
+    m_otro->Bloquea(club);
+    EnCadaUno(
+        {Rellena({{"NAME", "Bar Vuelta"}, {"MAS.CLIENTE_REPARTO.HORARIO", "De 8 a 9"}}), Reintenta(), Rellena({})});
+    const Paso necesita{ciCargarLista, {"CLUBES", "ID"}, {{ciRecorrerListaLecturaEscritura, {}, {}}}};
+    const ZCMapObjeto* proceso =
+        nuevo
+            ? Proceso(odFicha, "FACTURAS", {{ciAltaFichaMaestroFormulario, {"CLIENTE", "CLIENTE"}, {}}, necesita})
+            : Proceso(odLista, "CLIENTES", {{ciModificarFichaSeleccionadaFormulario, {"CLIENTE", "OK"}, {}}, necesita});
+    const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha(nuevo ? "FACTURAS" : "CLIENTES");
+    std::unique_ptr<ZCProcesador> procesador;
+    if (nuevo) {
+        procesador = std::make_unique<ZCProcesadorFichaClient>(m_cliente->NuevaFicha("FACTURAS"));
+    } else {
+        auto lista = std::make_unique<ZCProcesadorListaClient>(ficha->GetSucursal(), ficha->GetIDTabla());
+        ZCTabladir uno;
+        uno.Add(m_otro->LeeUna("CLIENTES", "ID", "9").GetRegistro().GetDir());
+        lista->SetTabladir(uno);
+        lista->SetPosicion(0);
+        procesador = std::move(lista);
+    }
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QList<Ficha> clientes = m_otro->Lee("CLIENTES", "NAME", "Bar Vuelta");
+    QCOMPARE(clientes.size(), nuevo ? 1 : 2);
+    for (Ficha& cliente : clientes)
+        QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", cliente.Texto("ID")).Texto("HORARIO"), QString("De 8 a 9"));
+    QCOMPARE(m_mensajes.join('|'), QString());
 }
 
 QTEST_MAIN(tst_lo_que_pide_un_proceso)
