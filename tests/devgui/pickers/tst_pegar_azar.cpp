@@ -248,6 +248,7 @@ void TestPegarAzar::aWholeApplicationWorksElsewhere()
         if (proyecto.GetItem(i)->EsCarpeta())
             carpetas.append(static_cast<ZCProyectoCarpeta*>(proyecto.GetItem(i)));
     QVERIFY(ZCPortaPapelesMap().CopiarFrom(todos, carpetas, m_solucion.aplicacion));
+    QVERIFY(ZCPortaPapelesMap().EsValidoParaContenedor(nueva, true));
     QVERIFY(ZCPortaPapelesMap().PegarTo(nueva, -1, &pegados, &nueva->GetProyecto(), &nuevas, false));
     QCOMPARE(pegados.size(), todos.size());
     QCOMPARE(nuevas.size(), carpetas.size());

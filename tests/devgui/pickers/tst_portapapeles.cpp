@@ -5,6 +5,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Flujo.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -243,9 +244,14 @@ void TestPortapapeles::whatTheOtherBoxLacksIsAsked()
 /// A copied form would else go on working in the records of the original.
 void TestPortapapeles::whatIsNearerIsAsked()
 {
+    static ZCSitio sitio;
+    sitio.estilo = ZCSitio::esLocal;
+    m_otra->SetSitio(&sitio);
     m_otra->AddCajaHeredada(m_datos);
     const ZCMapObjeto* propia = Crea(m_otra, moTabla, "CLIENTES");
     ZCMapCaja* app = GetEstibador()->NewCajaAplicacion();
+    app->SetSitio(&sitio);
+    app->AddCajaHeredada(m_datos); // first, but of another solution
     app->AddCajaHeredada(m_otra);
     QVERIFY(m_papeles.CopiarFrom(m_ficha));
     Responde([](QDialog* dialogo, QTreeView* arbol) {
