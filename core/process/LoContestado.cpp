@@ -153,8 +153,15 @@ LoContestado::EnFormulario::EnFormulario(ZCProcesador& quien, ZCFicha& ficha, co
 
 LoContestado::EnFormulario::~EnFormulario()
 {
-    if (!m_vale)
-        return;
+    try {
+        if (m_vale)
+            Recuerda();
+    } catch (...) { // a formula of a record beside it: the run may be ending already
+    }
+}
+
+void LoContestado::EnFormulario::Recuerda() const
+{
     const ZCRegistro ahora(*m_ficha.GetRegistro());
     const int codigo = ahora.GetDiseno().GetCampoCodigo();
     const ZCMapObjeto* campo =

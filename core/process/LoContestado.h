@@ -51,6 +51,8 @@ public:
         void Olvida() { m_vale = false; }
 
     private:
+        void Recuerda() const;
+
         ZCProcesador& m_quien;
         ZCFicha& m_ficha;
         const ZCRegistro m_antes;
