@@ -18,7 +18,9 @@
 
 // Editing in the cells. Qt opens and closes the editors; here is decided when the row is stored, or dropped.
 
-/// The editable grid that had the keyboard last: it takes the keys that count for the whole window.
+/// The outermost view that had the keyboard last, and the editable grid: it takes the keys that count for all of that
+/// view.
+static QPointer<ZCPVControl> vistaConTeclado;
 static QPointer<ZCPVControlRejilla> rejillaConTeclado;
 
 bool ZCPVControlRejilla::SeEscribeEnLinea() const
@@ -64,7 +66,8 @@ void ZCPVControlRejilla::PonEdicion()
             auto* nuevo = new QShortcut(tecla, this);
             const auto haz = [this, orden] {
                 ZCPVControlRejilla* otra = rejillaConTeclado;
-                ((otra && otra->window() == window() ? otra : this)->*orden)();
+                const bool aqui = otra && otra->isVisible() && otra->GetPVControlPrincipal() == GetPVControlPrincipal();
+                ((aqui ? otra : this)->*orden)();
             };
             connect(nuevo, &QShortcut::activated, this, haz);
             connect(nuevo, &QShortcut::activatedAmbiguously, this, haz);
@@ -75,6 +78,7 @@ void ZCPVControlRejilla::PonEdicion()
         altas << QKeySequence(Qt::Key_Insert);
     atajo(altas, &ZCPVControlRejilla::OnEnLineaAlta);
     atajo({QKeySequence(Qt::Key_Delete)}, &ZCPVControlRejilla::OnEnLineaBaja);
+    PonTeclas(QApplication::focusWidget());
 }
 
 ZCMenuListas* ZCPVControlRejilla::CreaMenuPorDefecto(bool extendido)
@@ -98,14 +102,22 @@ ZCMenuListas* ZCPVControlRejilla::CreaMenuPorDefecto(bool extendido)
 
 void ZCPVControlRejilla::PonTeclas(QWidget* conFoco)
 {
-    if (!conFoco || conFoco->window() != window())
-        return;
-    QWidget* lista = conFoco;
-    while (lista && !qobject_cast<ZCPVControlLista*>(lista))
-        lista = lista->parentWidget();
+    ZCPVControl* vista = nullptr;
+    ZCPVControlLista* lista = nullptr;
+    for (QWidget* w = conFoco; w && !lista; w = w->parentWidget()) {
+        lista = qobject_cast<ZCPVControlLista*>(w);
+        if (!vista)
+            vista = qobject_cast<ZCPVControl*>(w);
+    }
+    // Menus and the bars of the window belong to the view that was in use.
+    if (vista)
+        vistaConTeclado = vista->GetPVControlPrincipal();
+    const bool enOtra =
+        (vistaConTeclado && vistaConTeclado->isVisible() && vistaConTeclado != GetPVControlPrincipal()) ||
+        (lista && lista != this && lista->window() == window()); // around panels is the list that holds them
     for (QShortcut* atajo : findChildren<QShortcut*>(QString(), Qt::FindDirectChildrenOnly))
-        atajo->setEnabled(!lista || lista == this);
-    if (isAncestorOf(conFoco))
+        atajo->setEnabled(!enOtra);
+    if (lista == this)
         rejillaConTeclado = this;
 }
 

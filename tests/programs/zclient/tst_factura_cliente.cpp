@@ -17,6 +17,7 @@ private slots:
     void initTestCase();
     void cleanup();
     void diezCodigosDiezLineas();
+    void cadaTeclaEnSuFactura();
     void desdeOtraVistaNoSeEscribeEnLaLinea();
     void alVolverSeSigueEnLasLineas();
     void trasLaLetraDeUnBotonSeSigueEnLasLineas();
@@ -194,6 +195,46 @@ void tst_factura_cliente::diezCodigosDiezLineas()
         QCOMPARE(lineas[i].Texto("CANTIDAD"), QString("1"));
     }
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// Wherever the keyboard is in an invoice, a new line is one of hers, and not of one behind or beside it.
+void tst_factura_cliente::cadaTeclaEnSuFactura()
+{
+    QVERIFY(Nueva());
+    QVERIFY(EscribeArticulo("gra001"));
+    m_yo.Tecla(Qt::Key_Return);
+    QVERIFY(Hay(2));
+    m_yo.Tecla(Qt::Key_Escape);
+    QVERIFY(Hay(1));
+    ZCViewMapVision* primera = m_ventana->GetCurrentView();
+    const QAbstractItemModel* suyas = Lineas()->model();
+    const auto linea = [this](int hay, Qt::Key tecla, Qt::KeyboardModifiers con) {
+        m_yo.Control("OBSERVACIONES")->setFocus();
+        m_yo.Tecla(tecla, con);
+        const bool nueva = Hay(hay + 1);
+        m_yo.Tecla(Qt::Key_Escape);
+        return nueva && Hay(hay);
+    };
+    for (const auto modo : {arrTab, arrMDI}) {
+        m_ventana->changeModoMarcoTo(modo);
+        const int vistas = m_ventana->GetNumeroViews();
+        QVERIFY(m_yo.Menu("Ventas", "Nueva factura"));
+        QTRY_COMPARE_WITH_TIMEOUT(m_ventana->GetNumeroViews(), vistas + 1, Persona::mucho);
+        if (modo == arrMDI)
+            m_ventana->arreglarMdiMosaico();
+        m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Bar La");
+        m_yo.Tecla(Qt::Key_Tab);
+        ZCViewMapVision* segunda = m_ventana->GetCurrentView();
+        QVERIFY(linea(0, Qt::Key_Insert, {}));
+        QVERIFY(linea(0, Qt::Key_N, Qt::ControlModifier));
+        QCOMPARE(suyas->rowCount(), 1);
+        m_ventana->SetCurrentView(primera);
+        QVERIFY(linea(1, Qt::Key_Insert, {}));
+        m_ventana->SetCurrentView(segunda);
+        QVERIFY(linea(0, Qt::Key_Insert, {}));
+        QCOMPARE(suyas->rowCount(), 1);
+    }
+    m_ventana->changeModoMarcoTo(arrTab);
 }
 
 /// A cell keeps the keyboard while its text is no value, but not for who has gone on to another view.
