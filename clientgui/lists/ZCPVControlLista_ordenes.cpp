@@ -96,16 +96,40 @@ void ZCPVControlLista::onFichaBorrada(unsigned int n)
 
 void ZCPVControlLista::AtiendeFormulario(ZCPVControl* formulario, ZCPVControlLista* lista)
 {
-    if (auto* deFicha = qobject_cast<ZCPVControlFormulario*>(formulario))
+    auto* deFicha = qobject_cast<ZCPVControlFormulario*>(formulario);
+    if (deFicha)
         connect(deFicha, &ZCPVControl::cancelado, deFicha, &ZCPVControlFormulario::VuelveAEmpezar);
     if (!lista)
         return;
     // The form is still at work when it says so.
-    connect(formulario, &ZCPVControl::signalEliminado, lista, [formulario, lista](zdir ficha) {
+    const auto despues = [formulario, lista](const std::function<void()>& haz) {
         const ZCProcesador* suyo = formulario->GetProcesadorInterno();
         if (suyo && suyo->GetFicha() && suyo->GetFicha()->GetTabla() == lista->GetTabla())
-            ZCEsperaServidor::Despues(lista, [lista, ficha] { lista->onFichaBorrada(ficha); });
+            ZCEsperaServidor::Despues(lista, haz);
+    };
+    connect(formulario, &ZCPVControl::signalEliminado, lista,
+            [despues, lista](zdir ficha) { despues([lista, ficha] { lista->onFichaBorrada(ficha); }); });
+    // Where nothing is current, people write a new record.
+    const auto agregada = [despues, lista](zdir ficha) {
+        despues([lista, ficha] {
+            const zdir actual = lista->GetDirActual();
+            if (!ficha || lista->GetLista()->GetTabladir().Contiene(ficha))
+                return;
+            lista->onFichaAgregada(ficha);
+            if (actual) // to which they have gone on
+                lista->SelectDir(actual);
+        });
+    };
+    connect(formulario, &ZCPVControl::aceptado, lista, [formulario, lista, agregada] {
+        const ZCProcesador* suyo = formulario->GetProcesadorInterno();
+        if (!lista->GetDirActual() && suyo && suyo->GetFicha())
+            agregada(suyo->GetFicha()->GetRegistro()->GetDir());
     });
+    if (deFicha)
+        connect(deFicha, &ZCPVControlFormulario::signalGuardadaAlPasar, lista, [agregada](zdir ficha, bool nueva) {
+            if (nueva)
+                agregada(ficha);
+        });
 }
 
 void ZCPVControlLista::onInvertirOrden()

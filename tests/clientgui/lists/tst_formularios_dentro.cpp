@@ -1,3 +1,4 @@
+#include "basegui/display/ZCPaginadorToolbar.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
@@ -37,6 +38,8 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void loTecleadoSeGuardaOSeDeja_data();
     void loTecleadoSeGuardaOSeDeja();
+    void unaNuevaEntraEnSuLista_data();
+    void unaNuevaEntraEnSuLista();
     void unaPaginaPreguntaSiSePierde();
     void unaFichaEnDosPaneles();
     void enUnaTransaccionPreguntaQuienLaEmpezo(); // with the forms of the test before
@@ -51,8 +54,8 @@ private slots:
 
 private:
     enum EDonde { Sola, EnPagina, EnFicha }; ///< in a form without a record, or of another one
-    /// A form of the solution; one for articles on the first of them.
-    ZCPVControl* AbreFormulario(const QByteArray& id);
+    /// A form of the solution; one with a record on this one, or the first.
+    ZCPVControl* AbreFormulario(const QByteArray& id, const char* tabla = "ARTICULOS", zdir ficha = 0);
     bool Abre(EMITipoMapObjeto tipo, EDonde);
     ZCPVControlFormulario* Dentro() const;
     /// How many questions there were.
@@ -113,17 +116,17 @@ void tst_formularios_dentro::initTestCase()
     }
 }
 
-ZCPVControl* tst_formularios_dentro::AbreFormulario(const QByteArray& id)
+ZCPVControl* tst_formularios_dentro::AbreFormulario(const QByteArray& id, const char* suya, zdir ficha)
 {
     m_ventana = std::make_unique<QWidget>();
     const ZCMapObjeto* formulario = m_caja->GetObjeto(moFormulario, Id(id.constData()));
     std::unique_ptr<ZCProcesador> procesador;
     ZCIdentificadorRef tabla;
     if (formulario->GetOrigen(tabla) == odFicha) {
-        std::unique_ptr<ZCClientFicha> articulo = m_cliente->NuevaFicha("ARTICULOS");
-        if (!articulo->Leer(m_otro->Lee("ARTICULOS", "ID").first().GetRegistro().GetDir()))
+        std::unique_ptr<ZCClientFicha> una = m_cliente->NuevaFicha(suya);
+        if (!una->Leer(ficha ? ficha : m_otro->Lee(suya, "ID").first().GetRegistro().GetDir()))
             return nullptr;
-        procesador = std::make_unique<ZCProcesadorFichaClient>(std::move(articulo));
+        procesador = std::make_unique<ZCProcesadorFichaClient>(std::move(una));
     } else {
         procesador = std::make_unique<ZCProcesadorSinOrigenClient>(m_cliente->GetRaiz(), formulario);
     }
@@ -296,6 +299,78 @@ void tst_formularios_dentro::loTecleadoSeGuardaOSeDeja()
         m_otro->Confirma();
     }
     QCOMPARE(visto.join('\n'), espera.join('\n'));
+}
+
+void tst_formularios_dentro::unaNuevaEntraEnSuLista_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<bool>("deUnCliente");
+    QTest::newRow("block") << int(moBlocFormularios) << false;
+    QTest::newRow("multi-view") << int(moMultiVista) << false;
+    QTest::newRow("block of his invoices in a customer's form") << int(moBlocFormularios) << true;
+}
+
+/// On the first day the list is empty. What people write next is a change of the first one, and they see that.
+void tst_formularios_dentro::unaNuevaEntraEnSuLista()
+{
+    QFETCH(int, tipo);
+    QFETCH(bool, deUnCliente);
+    const char* const tabla = deUnCliente ? "FACTURAS" : "CLIENTES";
+    const char* const campo = deUnCliente ? "NIF" : "NAME";
+    Ficha cliente = m_otro->Nueva("CLIENTES");
+    if (deUnCliente) {
+        Formulario suya(m_caja, "SU_FACTURA", "Factura", "FACTURAS", "LOGO", 360, Formulario::Alto(1));
+        suya.Columna(16, 16, 80, 240);
+        suya.Campo("#NIF");
+        suya.Botones();
+        ZCMapObjeto* bloc = Nuevo(m_caja, moBlocFormularios, "SUS_FACTURAS", "Facturas", Busca(m_caja, moTabla, tabla));
+        SetFormularioBlocFormularios(bloc, suya.Objeto()->GetFullID());
+        Formulario fuera(m_caja, "CON_FACTURAS", "Fuera", "CLIENTES", "LOGO", 900, 460);
+        fuera.Vista("VISTA", {0, 0, 900, 420}, {Total(m_caja, moProceso, "VER_FACTURAS_DEL_CLIENTE"), Total(bloc)});
+        m_otro->Agrega(cliente.Pon("ID", codigo));
+        m_otro->Confirma();
+        auto* formulario = qobject_cast<ZCPVControlFormulario*>(
+            AbreFormulario("CON_FACTURAS", "CLIENTES", cliente.GetRegistro().GetDir()));
+        QVERIFY(formulario);
+        m_vista = formulario->GetControlPVC(QString("VISTA"));
+    } else {
+        m_vista = Muestra<ZCPVControl>(EMITipoMapObjeto(tipo), "CON_FICHA", tabla, nullptr);
+    }
+    QVERIFY(m_vista);
+    auto* lista = qobject_cast<ZCPVControlLista*>(
+        tipo == moMultiVista ? m_vista->BuscarPVCListaHijo(Busca(m_caja, moTabla, tabla)) : m_vista.data());
+    QPointer<ZCPVControlFormulario> dentro(m_vista->findChild<ZCPVControlFormulario*>());
+    QVERIFY(lista && dentro && lista->listSize() == 0);
+    zdir nueva = 0;
+    for (const char* texto : {"UNO", "DOS"}) {
+        QWidget* editor = dentro->GetControl(campo);
+        editor->setFocus();
+        QTest::keyClick(QApplication::focusWidget(), Qt::Key_A, Qt::ControlModifier);
+        QTest::keyClicks(QApplication::focusWidget(), texto);
+        qobject_cast<QAbstractButton*>(dentro->GetControl("ACEPTAR"))->click();
+        QTRY_COMPARE(lista->listSize(), 1);
+        QTRY_VERIFY(lista->GetDirActual() && lista->GetDirActual() == dentro->GetDir());
+        QVERIFY(!nueva || nueva == dentro->GetDir());
+        nueva = dentro->GetDir();
+        Ficha guardada = m_otro->Nueva(tabla);
+        guardada.GetRegistro().SetDir(nueva);
+        m_otro->Bloquea(guardada);
+        m_otro->Confirma();
+        QCOMPARE(guardada.Texto(campo), QString(texto));
+        if (const auto* paginas = m_vista->findChild<ZCPaginadorToolbar*>())
+            QCOMPARE(paginas->GetTotalPaginas(), 1U);
+    }
+    m_ventana.reset();
+    Ficha suya = m_otro->Nueva(tabla);
+    suya.GetRegistro().SetDir(nueva);
+    m_otro->Bloquea(suya);
+    m_otro->Elimina(suya);
+    if (deUnCliente) {
+        m_otro->Bloquea(cliente);
+        m_otro->Elimina(cliente);
+    }
+    m_otro->Confirma();
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 /// Only it knows how to store what is typed there.
