@@ -2,6 +2,7 @@
 #include "clientgui/lists/ListaComandos.h"
 #include "clientgui/lists/ListaFormularios.h"
 #include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/FichasMarcadas.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
@@ -157,11 +158,13 @@ void ZCPVControlLista::ModificaCampo(bool conCondicion)
         return;
     Puerta([&] {
         // What is counted in the question is what is changed, whatever happens to the view meanwhile.
-        const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*m_procesador);
+        std::unique_ptr<ZCProcesador> suyas = CopiaMarcada(*m_procesador);
+        if (!suyas)
+            suyas = CopiaMostrada(*m_procesador);
         const unsigned int enCurso = GetTransaccionEnCurso();
-        PrestaTransaccion(*mostrada, enCurso ? enCurso : m_procesador->GetProcesadorPrincipal()->m_nTransaccion);
+        PrestaTransaccion(*suyas, enCurso ? enCurso : m_procesador->GetProcesadorPrincipal()->m_nTransaccion);
         TransaccionVista::Vigila(
-            *this, [&] { PideYModificaCampo(static_cast<ZCProcesadorLista&>(*mostrada), this, conCondicion); });
+            *this, [&] { PideYModificaCampo(static_cast<ZCProcesadorLista&>(*suyas), this, conCondicion); });
     });
     Refrescar();
 }

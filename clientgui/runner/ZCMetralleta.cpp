@@ -1,5 +1,6 @@
 #include "clientgui/runner/ZCMetralleta.h"
 
+#include "clientgui/runner/FichasMarcadas.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/TransaccionVista.h"
@@ -57,7 +58,7 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
     if (primero && (!origen || (origen->m_eOrigen != odNinguno && SinOrigenDeDatos(primero))))
         actual = std::make_unique<ZCProcesadorSinOrigenClient>(m_sucursal, primero);
     else if (origen)
-        actual = CopiaMostrada(*origen);
+        actual = CopiaParaObjetos(*origen, objetos);
     for (const ZCIdentificadorTotal& id : objetos) {
         const ZCMapObjeto* objeto = actual ? id.GetMapObjeto() : nullptr;
         if (!objeto || !EncajaEnProcesador(objeto, *actual))

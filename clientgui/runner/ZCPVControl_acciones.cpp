@@ -1,3 +1,4 @@
+#include "clientgui/runner/FichasMarcadas.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/OrdenesDeSesion.h"
@@ -226,8 +227,10 @@ bool ZCPVControl::RunAction(const ZCMapObjeto* accion)
         const ZCMapObjeto* proceso = GetIDObjetoComandoAction(accion).GetMapObjeto();
         ZCProcesador* origen = proceso ? GetOrigenPara(proceso, leida) : nullptr;
         std::unique_ptr<ZCProcesador> copia;
-        if (origen && origen->m_eOrigen == odLista && (copia = CopiaMostrada(*origen))) {
-            copia->SetDatosVariablesFrom(origen);
+        if (origen && origen->m_eOrigen == odLista) {
+            copia = CopiaParaObjetos(*origen, {GetIDObjetoComandoAction(accion)});
+            if (copia)
+                copia->SetDatosVariablesFrom(origen);
             origen = copia.get();
         }
         if (origen)

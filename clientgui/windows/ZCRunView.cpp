@@ -4,7 +4,6 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
-#include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/records/ZCFicha.h"
@@ -172,8 +171,12 @@ void ZCRunView::ModificaCampo(bool conCondicion)
     const QPointer<ZCRunView> vive(this);
     if (m_lista)
         Puerta([&] {
-            const std::unique_ptr<ZCProcesador> copia = CopiaMostrada(*m_lista);
-            PideYModificaCampo(static_cast<ZCProcesadorLista&>(*copia), this, conCondicion);
+            const std::unique_ptr<ZCProcesador> copia(m_lista->DuplicarProcesador());
+            auto& lista = static_cast<ZCProcesadorLista&>(*copia);
+            const ZCTabladir marcadas = GetFichasDeProceso();
+            if (marcadas.count() > 1)
+                lista.Cruzar(marcadas);
+            PideYModificaCampo(lista, this, conCondicion);
         });
     if (vive)
         Refrescar();

@@ -336,6 +336,19 @@ void tst_rejilla_titan::lasOrdenesTrabajanEnLoQueSeVe()
     }
     QCOMPARE(m_mensajes, QStringList());
 
+    // Of several marked ones those alone.
+    ZCTabladir marcadas;
+    for (const zdir dir : {m_pendientes.at(1), m_pendientes.at(0)})
+        marcadas.Add(dir);
+    Vista()->modelController()->filter()->clear();
+    Vista()->modelController()->AbreGrupos(true);
+    m_ventas->SetMultiSeleccion(marcadas);
+    cambio.start();
+    m_ventas->onModificarCampo();
+    cambio.stop();
+    QCOMPARE(cambio.m_pregunta, QString("Nuevo contenido de «Precio» en 2 Líneas de factura:"));
+    QCOMPARE(m_mensajes, QStringList()); // all others have been issued
+
     // What is hidden stays in the list when that is divided.
     Vista()->modelController()->filter()->Pon({Precio, GridFilterValueCondition::Igual, 11.25});
     const std::unique_ptr<ZCProcesadorLista> resto(m_ventas->CreateProcesador_Partir(1));

@@ -4,6 +4,7 @@
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/script/ZCViewPVC.h"
 #include "clientgui/runner/script/ZCZintraMainWindowForScript.h"
@@ -12,12 +13,14 @@
 #include "core/kinds/Dock.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/LanzadorAction.h"
+#include "core/kinds/Proceso.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
 #include "devgui/widgets/ZTreeMenu.h"
 #include "examples/ribera/Piezas.h"
+#include "examples/ribera/Sesion.h"
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
@@ -28,6 +31,7 @@
 #include <QLineEdit>
 #include <QMenu>
 #include <QMenuBar>
+#include <QMessageBox>
 #include <QSignalSpy>
 #include <QStatusBar>
 #include <QTimer>
@@ -46,6 +50,7 @@ private slots:
     void aparcados();
     void deLaVista();
     void loFiltradoSeQuedaEnSuLista();
+    void loMarcadoOTodo();
     void informes();
     void teclasDeLista();
     void arbolDeOrdenes();
@@ -280,6 +285,85 @@ void tst_ordenes_cliente::loFiltradoSeQuedaEnSuLista()
     QCOMPARE(lista().count(), todas);
     // None in which lines that have been issued could be written.
     QCOMPARE(nombres, (QStringList{"Albarán", "Factura", "Líneas"}));
+}
+
+/// Where several rows are marked, a process that changes records asks whether it is about these.
+void tst_ordenes_cliente::loMarcadoOTodo()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    caja->SetBloqueada(true); // to be changed
+    const auto proceso = [caja](const char* id, const Paso& paso) {
+        ZCMapObjeto* nuevo = Nuevo(caja, moProceso, id, id, Busca(caja, moTabla, "CLIENTES"));
+        SetTipoOrigenProceso(nuevo, odLista);
+        PonPasos(nuevo, {paso});
+        return nuevo;
+    };
+    const ZCMapObjeto* senala = proceso(
+        "SENALA", {ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"DIRECCION", "#DIRECCION+\"!\""}, {}}}});
+    const ZCMapObjeto* mira = proceso("MIRA", {ciRecorrerListaSoloLectura, {}, {}});
+    const auto accion = [caja](const char* id, EMIComandoAction comando, const ZCMapObjeto* suyo) {
+        ZCMapObjeto* nueva = Nuevo(caja, moAction, id, id);
+        SetComandoAction(nueva, comando);
+        SetIdObjetosAction(nueva, {Total(suyo)});
+        SetIDObjetoComandoAction(nueva, Total(suyo));
+        return nueva;
+    };
+    const ZCMapObjeto* dispara = accion("SENALA", accDispararObjetos, senala);
+    const ZCMapObjeto* ejecuta = accion("SENALA_APARTE", accEjecutarProceso, senala);
+    const ZCMapObjeto* soloMira = accion("MIRA", accDispararObjetos, mira);
+    caja->SetBloqueada(false);
+
+    Sesion otro(m_ribera->GetAcceso());
+    const auto senales = [&otro] {
+        int todas = 0;
+        for (const Ficha& cliente : otro.Lee("CLIENTES", "ID"))
+            todas += cliente.Texto("DIRECCION").count('!');
+        return todas;
+    };
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("CLIENTES")));
+    auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+    auto* lista = vista ? qobject_cast<ZCPVControlLista*>(vista->GetPVControl()) : nullptr;
+    QVERIFY(lista);
+    const int todos = lista->listSize();
+    ZCTabladir dos;
+    dos.Add(lista->GetLista()->GetTabladir().at(1));
+    dos.Add(lista->GetLista()->GetTabladir().at(3));
+
+    const struct
+    {
+        const ZCMapObjeto* accion;
+        bool marca;
+        QString responde;
+        int cambian;
+    } casos[] = {{dispara, true, "Con las 2 marcadas", 2},
+                 {dispara, true, QStringLiteral("Con las %1").arg(todos), todos},
+                 {dispara, true, "neither", 0},
+                 {dispara, false, {}, todos},
+                 {soloMira, true, {}, 0},
+                 {ejecuta, true, "neither", 0}};
+    for (const auto& caso : casos) {
+        lista->SelectPundir(0);
+        if (caso.marca)
+            lista->SetMultiSeleccion(dos);
+        QString respondido;
+        QTimer contesta;
+        connect(&contesta, &QTimer::timeout, this, [&] {
+            const auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+            for (QAbstractButton* boton : pregunta ? pregunta->buttons() : QList<QAbstractButton*>())
+                if (boton->text() == caso.responde ||
+                    (caso.responde == "neither" && boton == pregunta->button(QMessageBox::Cancel))) {
+                    respondido = caso.responde;
+                    return boton->click();
+                }
+        });
+        contesta.start(10);
+        const int antes = senales();
+        ventana.RunAction(caso.accion);
+        QCOMPARE(respondido, caso.responde);
+        QCOMPARE(senales() - antes, caso.cambian);
+    }
 }
 
 void tst_ordenes_cliente::informes()
