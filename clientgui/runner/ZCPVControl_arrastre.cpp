@@ -17,6 +17,9 @@
 
 static const char mimeFichas[] = "pvc/items";
 
+/// The view that has taken the last drop. Qt knows only the widget, and of several panels the scene in which they are.
+static QPointer<ZCPVControl> tomadaPor;
+
 /// Any program can offer such data: false unless they are the records of a table that is loaded.
 static bool LeeFichasArrastradas(const QMimeData* datos, ZCIdentificadorRef& tabla, ZCTabladir& fichas)
 {
@@ -68,10 +71,12 @@ void ZCPVControl::startDrag(QWidget* pWidgetSource)
     Qt::DropActions acciones = mueve ? Qt::MoveAction : Qt::CopyAction;
     if (copia)
         acciones |= Qt::CopyAction;
+    tomadaPor = nullptr;
     const Qt::DropAction hecha = arrastre->exec(acciones, mueve ? Qt::MoveAction : Qt::CopyAction);
-    // The view takes drops for the widget in it.
-    const auto* destino = arrastre ? qobject_cast<QWidget*>(arrastre->target()) : this;
-    if (hecha == Qt::MoveAction && destino != this && !isAncestorOf(destino))
+    const ZCPVControl* destino = tomadaPor;
+    while (destino && destino != this)
+        destino = destino->m_padre;
+    if (arrastre && hecha == Qt::MoveAction && !destino)
         lista->RemoveTabladir(fichas);
 }
 
@@ -110,11 +115,12 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
         return;
     }
     evento->acceptProposedAction();
+    tomadaPor = this;
     procesador->InitObjetoMain(proceso);
     procesador->SetTabladir(fichas);
 
     // The process gets a copy of the record below the mouse, or a new one that belongs to the records around it.
-    bool sigue = true;
+    bool sigue = true, hecho = false;
     if (ZCFicha* destino = GetFichaAtPoint(evento->pos())) {
         procesador->CrearCopiaFichaMemoria("drop", destino);
     } else if (ZCFicha* propia = GetProcesadorInterno()->GetFicha()) {
@@ -123,7 +129,7 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
         sigue = InducirMaestrosTo(nueva, false);
     }
     if (sigue) {
-        Puerta([&] { EjecutaEnVista(*this, *procesador, proceso, this); });
+        Puerta([&] { hecho = EjecutaEnVista(*this, *procesador, proceso, this); });
         const std::unique_ptr<ZCProcesador> salida(std::exchange(procesador->m_pProcesadorSalida, nullptr));
         if (salida)
             salida->QuitaProcesadorPadre();
@@ -137,8 +143,17 @@ void ZCPVControl::dropEvent(QDropEvent* evento)
                 lista->AddDir(dir);
             lista->SelectDir(suya->GetTabladir().GetDirs().first());
             setFocus(Qt::OtherFocusReason);
+        } else if (lista && procesador->m_nOperacionesTransaccion) {
+            // What has been written may belong here.
+            ZCPVControl* hija = this;
+            while (hija->m_padre && !dynamic_cast<VistaContenedora*>(hija->m_padre.data()))
+                hija = hija->m_padre;
+            if (auto* alrededor = dynamic_cast<VistaContenedora*>(hija->m_padre.data()))
+                alrededor->RecalculaHijo(hija);
         }
     }
+    if (!hecho)
+        evento->setDropAction(Qt::IgnoreAction); // nothing leaves the list from which it comes
     emitSignalDropFinalizado(GetWidgetMain());
     if (m_padre)
         m_padre->emitSignalDropFinalizado(this);

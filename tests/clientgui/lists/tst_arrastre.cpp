@@ -24,6 +24,9 @@ private slots:
     void cadaVistaTomaLoQueSeSuelta();
     void deCadaVistaSeArrastra_data();
     void deCadaVistaSeArrastra();
+    void loRehusadoSigueEnSuLista_data();
+    void loRehusadoSigueEnSuLista();
+    void enSuPanelSeQueda();
     void loDeFueraNoEntra();
     void enUnaFacturaAbiertaEntraUnaLinea();
     void unTextoSoltadoEnUnCampoSeGuarda();
@@ -287,6 +290,83 @@ void tst_arrastre::deCadaVistaSeArrastra()
     }
 }
 
+void tst_arrastre::loRehusadoSigueEnSuLista_data()
+{
+    QTest::addColumn<bool>("dicenNo");
+    QTest::addColumn<bool>("ocupado");
+    QTest::newRow("done") << false << false;
+    QTest::newRow("the process says no") << true << false;
+    QTest::newRow("a colleague has it") << false << true;
+}
+
+/// Where it is dropped, a process puts the article into another family.
+void tst_arrastre::loRehusadoSigueEnSuLista()
+{
+    QFETCH(bool, dicenNo);
+    QFETCH(bool, ocupado);
+    const ZCMapObjeto* articulos = Busca(m_caja, moTabla, "ARTICULOS");
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso,
+                                 dicenNo   ? "NO_MUEVE"
+                                 : ocupado ? "MUEVE_OCUPADO"
+                                           : "MUEVE",
+                                 "Mueve", articulos);
+    SetTipoOrigenProceso(proceso, odLista);
+    if (dicenNo)
+        PonPasos(proceso, Rehusa("Aquí no"));
+    else
+        PonPasos(proceso, {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"MINIMO", "#MINIMO+1"}, {}}}}});
+    ZCMapObjeto* drop = m_caja->GetObjeto(moArbol, Id("FAMILIAS"))->NewObjeto(moDrop);
+    SetTablaOrigenDrop(drop, articulos->GetFullID());
+    SetProcesoDrop(drop, proceso->GetFullID());
+    m_caja->GetObjeto(moRejilla, Id("ARTICULOS"))->SetEstilos(eoArrastrableMover);
+    auto* origen = Muestra<Vista>(moRejilla, "ARTICULOS", "ARTICULOS", "ID");
+    QVERIFY(origen);
+    m_ventana->resize(1200, 900);
+    Vista* familias = PonVista(moArbol, "FAMILIAS", "FAMILIAS");
+    QVERIFY(familias);
+    QTest::qWait(100);
+    const int todos = origen->listSize();
+    int articulo = 2, familia = 0;
+    Ficha suyo = m_otro->LeeUna("ARTICULOS", "ID", Codigo(origen, articulo));
+    if (ocupado)
+        m_otro->Bloquea(suyo);
+    QTimer renuncia; // asked whether to try again
+    connect(&renuncia, &QTimer::timeout, this, [] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        if (pregunta && pregunta->button(QMessageBox::No))
+            pregunta->button(QMessageBox::No)->click();
+    });
+    renuncia.start(20);
+    Arrastra(LugarDe(origen, articulo), LugarDe(familias, familia));
+    m_otro->Confirma();
+    drop->GetObjetoPadre()->DeleteObjeto(drop);
+    QCOMPARE(origen->listSize(), dicenNo || ocupado ? todos : todos - 1);
+}
+
+/// All panels are drawn in one scene.
+void tst_arrastre::enSuPanelSeQueda()
+{
+    const ZCMapObjeto* articulos = Busca(m_caja, moTabla, "ARTICULOS");
+    ZCMapObjeto* rejilla = m_caja->GetObjeto(moRejilla, Id("POR_PEDIR"));
+    rejilla->SetEstilos(eoArrastrableMover);
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "NADA_QUE_HACER", "Nada", articulos);
+    SetTipoOrigenProceso(proceso, odLista);
+    ZCMapObjeto* drop = rejilla->NewObjeto(moDrop);
+    SetTablaOrigenDrop(drop, articulos->GetFullID());
+    SetProcesoDrop(drop, proceso->GetFullID());
+    auto* paneles = Muestra<Vista>(moMultipanel, "REPONER", "ARTICULOS", "ID");
+    QVERIFY(paneles);
+    m_ventana->resize(1200, 900);
+    Vista* panel = nullptr;
+    QTRY_VERIFY((panel = BuscaLista(paneles, "POR_PEDIR")) && panel->listSize() > 1);
+    QTest::qWait(100);
+    const int suyos = panel->listSize();
+    int uno = 0, otro = 1;
+    panel->SetCurrentPundir(0);
+    Arrastra(LugarDe(panel, uno), LugarDe(panel, otro));
+    QCOMPARE(panel->listSize(), suyos);
+}
+
 /// Files and texts of other programs, and records of a table that the view does not name.
 void tst_arrastre::loDeFueraNoEntra()
 {
@@ -360,6 +440,7 @@ void tst_arrastre::enUnaFacturaAbiertaEntraUnaLinea()
     QTest::keyClicks(QApplication::focusWidget(), "7");
     Arrastra(desde, hasta);
     QCOMPARE(m_mensajes, QStringList());
+    QTRY_COMPARE(destino->listSize(), 2);
     QVERIFY(bloc->PuedeCerrarse());
     QStringList hay;
     for (const Ficha& una : m_otro->Lee("LINEAS", "ID", factura))
