@@ -599,11 +599,24 @@ ZCMenuListas* ZCPVControlLista::CreaMenuPorDefecto(bool extendido)
     return menu;
 }
 
+/// It stands in the form of a record.
+static bool EsDeUnaFicha(const ZCPVControlLista& lista)
+{
+    for (ZCPVControl* vista = lista.GetParentPVC(); vista; vista = vista->GetParentPVC())
+        if (dynamic_cast<VistaDeFicha*>(vista) && vista->GetProcesadorInterno()->m_eOrigen == odFicha)
+            return true;
+    return false;
+}
+
 void ZCPVControlLista::PonMenu(const RasgosVista& rasgos)
 {
     QMenu* menu = nullptr;
     if (rasgos.tipoMenu == mpPorDefecto || rasgos.tipoMenu == mpPorDefectoExtendido) {
-        menu = CreaMenuPorDefecto(rasgos.tipoMenu == mpPorDefectoExtendido);
+        ZCMenuListas* suyo = CreaMenuPorDefecto(rasgos.tipoMenu == mpPorDefectoExtendido);
+        // What a record has stays its own, though it were out of sight.
+        if (QAction* quitar = suyo->m_mpActions.value(ZCMenuListas::Quitar))
+            quitar->setVisible(!EsDeUnaFicha(*this));
+        menu = suyo;
         AddOpcionesAlternadorToMenu(menu);
     } else if (rasgos.tipoMenu == mpPersonalizado) {
         if (const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moMenu, rasgos.menu))

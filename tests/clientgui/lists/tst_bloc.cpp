@@ -7,6 +7,7 @@
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAbstractButton>
+#include <QAction>
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QTimer>
@@ -21,6 +22,7 @@ private slots:
     void init();
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void unaSendaPasaPorElFormulario();
+    void loDeUnaFichaNoSeQuitaDeLaVista();
     void sePasanLasFichas();
     void loTecleadoSeGuardaAlPasar();
     void loQueNoSePuedeGuardarSeQueda();
@@ -72,6 +74,20 @@ void tst_bloc::unaSendaPasaPorElFormulario()
     QCOMPARE(m_vista->GetControl("ARTICULO.NAME"), m_formulario->GetControl("NAME"));
     QCOMPARE(m_vista->GetControlPVC("ARTICULO.MOVIMIENTOS"), m_formulario->GetControlPVC("MOVIMIENTOS"));
     QCOMPARE(m_vista->GetControlPVC("ARTICULO"), m_formulario);
+}
+
+/// It would go on counting for her.
+void tst_bloc::loDeUnaFichaNoSeQuitaDeLaVista()
+{
+    const auto seQuita = [](ZCPVControl* lista) {
+        const QList<QAction*> menu = lista->GetWidgetMain()->actions();
+        return std::any_of(menu.cbegin(), menu.cend(), [](const QAction* entrada) {
+            return entrada->isVisible() && entrada->text().remove('&').startsWith("Quitar de la lista");
+        });
+    };
+    ZCPVControl* suyos = m_formulario->GetControlPVC(QString("MOVIMIENTOS"));
+    QVERIFY(!suyos->GetWidgetMain()->actions().isEmpty() && !seQuita(suyos));
+    QVERIFY(seQuita(Muestra<ZCPVControl>(moRejilla, "MOVIMIENTOS_DEL_ARTICULO", "MOVIMIENTOS", "ID")));
 }
 
 void tst_bloc::sePasanLasFichas()
