@@ -1131,12 +1131,20 @@ It is still on the screen: accept again for another try.</translation>
         <translation>Indexes:</translation>
     </message>
     <message>
+        <source>Aceptar</source>
+        <translation>OK</translation>
+    </message>
+    <message>
         <source>Cerrar</source>
         <translation>Close</translation>
     </message>
     <message>
         <source>No está en &quot;%1&quot;.</source>
         <translation>Not in &quot;%1&quot;.</translation>
+    </message>
+    <message>
+        <source>En los demás índices no se ha buscado.</source>
+        <translation>The other indexes were not searched.</translation>
     </message>
     <message>
         <source>Hay más de uno.</source>
@@ -1523,6 +1531,18 @@ It is still on the screen: accept again for another try.</translation>
 </context>
 <context>
     <name>ZCPVControl</name>
+    <message>
+        <source>Hay %1 fichas marcadas, de %2. ¿Con cuáles se hace?</source>
+        <translation>%1 of %2 records are marked. Which ones are meant?</translation>
+    </message>
+    <message>
+        <source>Con las %1 marcadas</source>
+        <translation>The %1 marked ones</translation>
+    </message>
+    <message>
+        <source>Con las %1</source>
+        <translation>All %1</translation>
+    </message>
     <message>
         <source>Esta ficha todavía no está guardada: lo que añada aquí no sería de nadie</source>
         <translation>This record is not stored yet: what you add here would belong to nobody</translation>

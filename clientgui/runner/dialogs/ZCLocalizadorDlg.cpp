@@ -11,6 +11,7 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Control.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/Localizador.h"
@@ -35,6 +36,7 @@
 #include <QStackedWidget>
 #include <QVBoxLayout>
 
+#include <algorithm>
 #include <utility>
 
 namespace {
@@ -57,6 +59,14 @@ ZCProcesador* EjecutarObjetoLocalizador(const ZCMapObjeto* localizador, ZCProces
     ZCProcesador* salida = dialogo->CrearProcesadorFichaSalida();
     ok = salida;
     return salida;
+}
+
+bool TieneAceptar(const ZCMapObjeto* formulario)
+{
+    const ZCSublista controles = GetSubObjetos(formulario, moControl);
+    return std::any_of(controles.begin(), controles.end(), [](const ZCMapObjeto* control) {
+        return GetTipoControl(control) == ctBoton && GetComandoControl(control) == cmdAceptar;
+    });
 }
 
 const RegistraLanzador localizadores({moLocalizador}, EjecutarObjetoLocalizador);
@@ -83,6 +93,7 @@ ZCLocalizadorDlg::ZCLocalizadorDlg(QWidget* padre)
     QPalette colores(m_reparo->palette());
     colores.setColor(QPalette::WindowText, ZCTonos::Error(colores));
     m_reparo->setPalette(colores);
+    m_reparo->setWordWrap(true);
     columna->addWidget(m_reparo);
     m_texto->installEventFilter(this);
     m_espera.setSingleShot(true);
@@ -157,7 +168,9 @@ bool ZCLocalizadorDlg::Init(ZCProcesador* procesador, const ZCMapObjeto* localiz
     auto* columna = static_cast<QVBoxLayout*>(layout());
     columna->addWidget(m_rejilla, 100);
     auto* botones = new QDialogButtonBox;
+    m_aceptar = botones->addButton(tr("Aceptar"), QDialogButtonBox::AcceptRole);
     botones->addButton(tr("Cerrar"), QDialogButtonBox::RejectRole)->setAutoDefault(false);
+    connect(botones, &QDialogButtonBox::accepted, this, &ZCLocalizadorDlg::Acepta);
     connect(botones, &QDialogButtonBox::rejected, this, &QDialog::reject);
     columna->addWidget(botones);
     resize(sizeHint().width(), sizeHint().height() + m_rejilla->height() / 2);
@@ -249,6 +262,7 @@ void ZCLocalizadorDlg::MuestraIndice()
     if (!entrada)
         return;
     m_paginas->setCurrentIndex(entrada->formulario ? m_paginas->indexOf(entrada->formulario) : 0);
+    m_aceptar->setVisible(!entrada->formulario || !TieneAceptar(entrada->indice.GetFormulario()));
     // Where people type.
     if (entrada->formulario)
         QMetaObject::invokeMethod(entrada->formulario, "setFocusToFirst");
@@ -359,7 +373,9 @@ bool ZCLocalizadorDlg::EsLaPedida()
     const Entrada* entrada = GetEntrada();
     if (!actual || actual != m_hallada.n || !m_hallada.parecido) {
         if (entrada && (entrada->formulario || !m_texto->text().isEmpty()))
-            m_reparo->setText(tr("No está en \"%1\".").arg(m_tabla->GetNombre()));
+            m_reparo->setText(
+                tr("No está en \"%1\".").arg(m_indices->currentText()) +
+                (m_indices->count() > 1 ? ' ' + tr("En los demás índices no se ha buscado.") : QString()));
         return false;
     }
     if (vista)

@@ -15,6 +15,7 @@
 class QComboBox;
 class QLabel;
 class QLineEdit;
+class QPushButton;
 class QStackedWidget;
 class ZCPVControl;
 
@@ -73,6 +74,7 @@ private:
     QStackedWidget* m_paginas;
     QLineEdit* m_texto;
     QLabel* m_reparo; ///< why Return takes no record
+    QPushButton* m_aceptar = nullptr;
     QPointer<ZCPVControl> m_rejilla;
     QTimer m_espera;
     QString m_dicho;         ///< why the last search has failed

@@ -36,7 +36,8 @@ private slots:
     void conFormulario();
 
 private:
-    enum EModo { EnSeguida, TrasVerla, Abajo, VistaYAbajo, DesdeLaRejilla }; ///< when Return is pressed, or what before
+    /// When Return is pressed, or what before; or a row and the button.
+    enum EModo { EnSeguida, TrasVerla, Abajo, VistaYAbajo, DesdeLaRejilla, ConElRaton };
 
     void Cliente(const QString& nombre, const char* telefono = "");
     /// For all indexes of the table.
@@ -46,6 +47,12 @@ private:
     QString Localiza(const ZCMapObjeto* localizador, const QString& indice, const char* campo,
                      const std::function<void(QDialog&)>& usuario);
     static void Teclea(QDialog& dialogo, const QString& texto);
+    static void Pulsa(QDialog& dialogo, const QString& boton);
+    /// What it says, and that nobody has looked elsewhere.
+    static QString Nadie(const QString& indice)
+    {
+        return "No está en \"" + indice + "\". En los demás índices no se ha buscado.";
+    }
     static void Tecla(QDialog& dialogo, Qt::Key tecla) { QTest::keyClick(dialogo.windowHandle(), tecla); }
 
     ZCMapCaja* m_caja = nullptr;
@@ -116,6 +123,14 @@ void tst_localizador::Teclea(QDialog& dialogo, const QString& texto)
         QTest::keyClick(dialogo.windowHandle(), letra.toLatin1());
 }
 
+void tst_localizador::Pulsa(QDialog& dialogo, const QString& boton)
+{
+    for (const QPushButton* uno : dialogo.findChildren<QPushButton*>())
+        if (uno->isVisible() && uno->text() == boton)
+            return QTest::mouseClick(dialogo.windowHandle(), Qt::LeftButton, {},
+                                     uno->mapTo(&dialogo, uno->rect().center()));
+}
+
 QString tst_localizador::Localiza(const ZCMapObjeto* localizador, const QString& indice, const char* campo,
                                   const std::function<void(QDialog&)>& usuario)
 {
@@ -149,10 +164,11 @@ void tst_localizador::unaFichaPorSuNombre_data()
     QTest::addColumn<QString>("texto");
     QTest::addColumn<int>("modo");
     QTest::addColumn<QString>("esperado");
-    const QString nadie = "No está en \"Clientes\".", varios = "Hay más de uno.";
-    const auto caso = [](const char* indice, const QString& texto, int modo, const QString& esperado) {
-        static const char* const modos[] = {"", ", seen", ", down", ", seen, down", ", from the grid"};
-        QTest::addRow("%s: %s%s", indice, qPrintable(texto), modos[modo]) << indice << texto << modo << esperado;
+    const QString nadie = "nobody", varios = "Hay más de uno.";
+    const auto caso = [&nadie](const char* indice, const QString& texto, int modo, const QString& esperado) {
+        static const char* const modos[] = {"", ", seen", ", down", ", seen, down", ", from the grid", ", by mouse"};
+        QTest::addRow("%s: %s%s", indice, qPrintable(texto), modos[modo])
+            << indice << texto << modo << (esperado == nadie ? Nadie(indice) : esperado);
     };
     for (const char* indice : {"Nombre", "Palabras del nombre", "Trozos de palabras del nombre"}) {
         // One begins the other, whichever was there before; their keys are the same; nobody is called so.
@@ -177,6 +193,7 @@ void tst_localizador::unaFichaPorSuNombre_data()
     caso("Trozos de palabras del nombre", "distribuciones", Abajo, "Distribuciones del Norte Dos");
     caso("Nombre", "distribuciones del norte tres", Abajo, nadie);
     caso("Nombre", "distribuciones del norte tres", VistaYAbajo, "Gemelos Ruiz");
+    caso("Nombre", "distribuciones", ConElRaton, "Distribuciones del Norte Uno");
     caso("Nombre", "cafeteria lx", TrasVerla, nadie);
     caso("Nombre", "cafeteria lx", DesdeLaRejilla, nadie);
     caso("Nombre", "tostadora g", EnSeguida, "Tostadora grande");
@@ -204,8 +221,16 @@ void tst_localizador::unaFichaPorSuNombre()
                           if (modo == DesdeLaRejilla)
                               Tecla(dialogo, Qt::Key_Tab);
                           Teclea(dialogo, texto);
-                          if (modo == TrasVerla || modo == VistaYAbajo)
+                          if (modo == TrasVerla || modo == VistaYAbajo || modo == ConElRaton)
                               QTest::qWait(1000); // the pause after the last key, and a look
+                          if (modo == ConElRaton) {
+                              auto* filas = dialogo.findChild<QTableView*>();
+                              const QModelIndex otra = filas->model()->index(filas->currentIndex().row() + 1, 1);
+                              filas->scrollTo(otra);
+                              QTest::mouseClick(dialogo.windowHandle(), Qt::LeftButton, {},
+                                                filas->viewport()->mapTo(&dialogo, filas->visualRect(otra).center()));
+                              return Pulsa(dialogo, "Aceptar");
+                          }
                           if (modo == Abajo || modo == VistaYAbajo)
                               Tecla(dialogo, Qt::Key_Down);
                           Tecla(dialogo, Qt::Key_Return);
@@ -259,7 +284,7 @@ void tst_localizador::porUnaFecha()
     ZCDato hallada;
     hallada.SetTexto(facturaDe(fecha.toString(formato)));
     QCOMPARE(hallada.GetFecha().toString(formato), fecha.toString(formato));
-    QCOMPARE(facturaDe("31/02/2026"), QString("No está en \"Facturas\"."));
+    QCOMPARE(facturaDe("31/02/2026"), Nadie(indice));
 }
 
 void tst_localizador::porUnIndiceComplejo()
@@ -273,7 +298,7 @@ void tst_localizador::porUnIndiceComplejo()
         });
     };
     QCOMPARE(compra("3"), QString("3"));
-    QCOMPARE(compra("2"), QString("No está en \"Líneas de factura\"."));
+    QCOMPARE(compra("2"), Nadie("Compras de un cliente"));
 }
 
 void tst_localizador::conFormulario_data()
@@ -301,7 +326,7 @@ void tst_localizador::conFormulario_data()
     QTest::addColumn<QString>("esperado");
     for (const bool boton : {false, true}) {
         QTest::addRow("whole, button %d", boton) << "molinillo manual" << boton << "Molinillo manual";
-        QTest::addRow("nobody, button %d", boton) << "cafeteria lx" << boton << "No está en \"Clientes\".";
+        QTest::addRow("nobody, button %d", boton) << "cafeteria lx" << boton << "No está en \"Nombre\".";
     }
 }
 
@@ -316,12 +341,7 @@ void tst_localizador::conFormulario()
                           Teclea(dialogo, texto);
                           if (!boton)
                               return Tecla(dialogo, Qt::Key_Return);
-                          const auto botones = dialogo.findChildren<QPushButton*>();
-                          const QPushButton* aceptar =
-                              *std::find_if(botones.cbegin(), botones.cend(),
-                                            [](const QPushButton* b) { return b->text() == "Aceptar"; });
-                          const QPoint sitio = aceptar->mapTo(&dialogo, aceptar->rect().center());
-                          QTest::mouseClick(dialogo.windowHandle(), Qt::LeftButton, {}, sitio);
+                          Pulsa(dialogo, "Aceptar");
                           QTest::qWait(100); // it has its own way to the dialog
                       }),
              esperado);
