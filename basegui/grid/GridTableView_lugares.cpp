@@ -359,7 +359,7 @@ QRect GridTableView::RectFicha(int n) const
     const QList<GridTableColumn*> columnas = GetColumnasDeGrupo();
     int x = margenFicha;
     for (int i = 0; i < columnas.size(); ++i) {
-        const QString titulo = model()->headerData(columnas.at(i)->index(), Qt::Horizontal).toString();
+        const QString titulo = GetTextoTitulo(columnas.at(i)->index());
         const QRect ficha(x, margenFicha, fontMetrics().horizontalAdvance(titulo) + 44, AltoTitulo());
         if (i == n)
             return ficha;

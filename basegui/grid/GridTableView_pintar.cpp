@@ -340,7 +340,7 @@ void GridTableView::PintaCajaDeGrupos(QPainter& pintor)
         ficha.state |= QStyle::State_Raised | QStyle::State_Enabled | QStyle::State_Horizontal;
         ficha.rect = RectFicha(i);
         ficha.position = QStyleOptionHeader::OnlyOneSection;
-        ficha.text = model()->headerData(columnas.at(i)->index(), Qt::Horizontal).toString();
+        ficha.text = GetTextoTitulo(columnas.at(i)->index());
         ficha.textAlignment = Qt::AlignVCenter | Qt::AlignLeft;
         ficha.sortIndicator = QStyleOptionHeader::SortDown;
         for (int r = 0; r < reglas.count(); ++r)

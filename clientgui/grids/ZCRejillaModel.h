@@ -129,4 +129,5 @@ private:
     mutable QTimer m_finDePintura;              ///< what was read for it is old when the event loop gets its turn
     QHash<QPair<zdir, int>, Celdilla> m_aparte; ///< by record and column
     mutable bool m_leyendoAparte = false;
+    mutable bool m_textosEnteros = false; ///< a cell shows the beginning of long ones
 };

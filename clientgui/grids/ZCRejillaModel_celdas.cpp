@@ -153,7 +153,7 @@ QVariant ZCRejillaModel::LeeCelda(int fila, int columna, bool icono) const
     if (fila < 0 || fila >= rowCount() || !GetContenido(columna))
         return valor;
     Puerta([&] {
-        const QScopedValueRollback<bool> aparte(m_leyendoAparte, true);
+        const QScopedValueRollback<bool> aparte(m_leyendoAparte, true), enteros(m_textosEnteros, true);
         Olvida();
         const ColumnaResuelta& c = m_columnas.at(columna);
         if (!icono || !c.icono.formula.isEmpty())
@@ -242,7 +242,7 @@ QVariant ZCRejillaModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& cont
         return TextoVisible(*final, i);
     constexpr int maximo = 3000, maximoEnriquecido = 5000;
     final->GetCampo(i, texto);
-    if (texto.size() > (campo->objeto == coTextoEnriquecido ? maximoEnriquecido : maximo))
+    if (!m_textosEnteros && texto.size() > (campo->objeto == coTextoEnriquecido ? maximoEnriquecido : maximo))
         texto = texto.left(maximo) + tr("...");
     return texto;
 }

@@ -101,6 +101,12 @@ void PostSetPropiedadColumna(int i, ZCMapObjeto* o)
 {
     if (i == Columna_TipoMenuEdicion && GetTipoMenuEdicionCuerpoColumna(o) == mecNinguno)
         SetMenuEdicionCuerpoColumna(o, ZCIdentificadorRef());
+    // The total of prices is one.
+    const ZCMapObjeto* campo = i == Columna_TipoContenidoPie && GetTipoContenidoPieColumna(o) == pieSuma
+                                   ? GetMapCampoContenidoColumna(o)
+                                   : nullptr;
+    if (campo && GetNumeroDecimalesPieColumna(o) == 0)
+        SetNumeroDecimalesPieColumna(o, GetDecimalesCampo(campo));
 }
 
 void GetTablaPropiedadColumna(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)

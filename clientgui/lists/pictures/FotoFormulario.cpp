@@ -1,21 +1,32 @@
 #include "clientgui/lists/pictures/FotoFormulario.h"
 
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ContenidoDeFichas.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/runner/ZCThreadLectorClientLista.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/Formulario.h"
 
 #include <QElapsedTimer>
 
+#include <algorithm>
+#include <utility>
+
+/// In the meantime the lists in a form come by what they show.
+static constexpr int msEntreFotos = 60;
+
 FotoFormulario::FotoFormulario(QObject* padre) : QObject(padre), m_contenido(new ContenidoDeFichas(this)), m_fotos(100)
 {
     m_hace.setSingleShot(true);
     connect(&m_hace, &QTimer::timeout, this, &FotoFormulario::Hace);
-    connect(m_contenido, &ContenidoDeFichas::leidas, this, [this] { m_hace.start(0); });
+    connect(m_contenido, &ContenidoDeFichas::leidas, this, [this] {
+        if (!m_hace.isActive())
+            m_hace.start(0);
+    });
 }
 
 FotoFormulario::~FotoFormulario() { delete m_formulario; }
@@ -86,6 +97,8 @@ void FotoFormulario::Hace()
         return;
     constexpr int turno = 20; // ms; people go on working meanwhile
     const QPointer<FotoFormulario> vive(this);
+    if (m_aMedias && Repite())
+        return;
     QElapsedTimer reloj;
     reloj.start();
     for (int i = m_pedidas.size() - 1; i >= 0; i = qMin(i, m_pedidas.size()) - 1) {
@@ -112,10 +125,39 @@ void FotoFormulario::Hace()
         }
         m_haciendo = false;
         m_fotos.insert(dir, foto);
+        if (m_formulario && m_formulario->findChild<ZCPVControlLista*>()) {
+            m_aMedias = dir;
+            m_veces = 0;
+            m_hace.start(msEntreFotos);
+        }
         emit hecha(posicion);
-        if (!vive)
+        if (!vive || m_aMedias)
             return;
     }
+}
+
+bool FotoFormulario::Repite()
+{
+    constexpr int bastantes = 100; // something in it may move for ever
+    Foto* foto = m_fotos.object(m_aMedias);
+    if (!foto || !m_formulario || m_formulario->GetDir() != m_aMedias || ++m_veces > bastantes) {
+        m_aMedias = 0;
+        return false;
+    }
+    const QPixmap antes = std::exchange(foto->imagen, m_formulario->grab());
+    const QList<ZCPVControlLista*> listas = m_formulario->findChildren<ZCPVControlLista*>();
+    const bool leen = std::any_of(listas.cbegin(), listas.cend(), [](const ZCPVControlLista* lista) {
+        return lista->GetLista() && lista->GetLista()->GetLector() && lista->GetLista()->GetLector()->EstaEnMarcha();
+    });
+    const bool otra = foto->imagen.toImage() != antes.toImage();
+    const int posicion = otra ? m_procesador->GetTabladir().LocalizarDir(m_aMedias) : -1;
+    if (!otra && !leen)
+        m_aMedias = 0;
+    else
+        m_hace.start(msEntreFotos);
+    if (posicion >= 0)
+        emit hecha(posicion);
+    return otra || leen;
 }
 
 bool FotoFormulario::Lleva(zdir dir)

@@ -43,6 +43,8 @@ private:
     };
     void Envejece(zdir);
     void Hace();
+    /// Takes the last picture anew while the lists in it are being read. False when it stays as it is.
+    bool Repite();
     bool Lleva(zdir);
     bool NaceCon(zdir);
 
@@ -52,6 +54,8 @@ private:
     QPointer<ZCPVControlFormulario> m_formulario;
     bool m_unaPorFicha = false;
     bool m_haciendo = false;
+    zdir m_aMedias = 0; ///< whose picture shows lists that are being read
+    int m_veces = 0;
     QSize m_tamano;
     QCache<zdir, Foto> m_fotos;
     QVector<zdir> m_pedidas; ///< what was asked for last comes first

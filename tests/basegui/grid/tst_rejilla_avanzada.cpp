@@ -262,6 +262,16 @@ void tst_rejilla_avanzada::agrupaYSuma()
             ++grupos;
         }
     QCOMPARE(grupos, sumas.size());
+    // Its title says also there that not all are shown.
+    const auto titulos = [this] {
+        QCoreApplication::processEvents();
+        return m_vista->grab({0, 0, m_vista->width(), 30}).toImage();
+    };
+    const QImage todas = titulos();
+    m_vista->filter()->Pon({Ventas::Familia, GridFilterValueCondition::Distinto, QStringLiteral("ninguna")});
+    QVERIFY(titulos() != todas);
+    m_vista->filter()->clear();
+    QCOMPARE(titulos(), todas);
     QCoreApplication::processEvents();
     Foto("avanzada_grupos");
     // Closed with the keyboard; the sums of the footer stay.

@@ -510,11 +510,17 @@ void tst_rejilla::loCopiadoEsLoQueSeLee()
     caja->SetBloqueada(true);
     Rejilla(caja, "DESCRITOS", "Artículos", "ARTICULOS", nullptr, {{"#DESCRIPCION", "Descripción", 300}});
     Rejilla(caja, "SERVIDAS", "Líneas", "LINEAS", nullptr, {{"#SERVIDA", "Servida", 90}});
+    Rejilla(caja, "ANOTADOS", "Clientes", "CLIENTES", nullptr, {{"#NOTAS", "Notas", 300}});
     caja->SetBloqueada(false);
     Ficha articulo = m_otro->Lee("ARTICULOS", "ID").first();
     m_otro->Bloquea(articulo);
     articulo.PonTexto("DESCRIPCION", "<p>De <b>Colombia</b></p>");
     m_otro->Modifica(articulo);
+    Ficha cliente = m_otro->Lee("CLIENTES", "ID").first();
+    m_otro->Bloquea(cliente);
+    const QString larga(4500, 'x');
+    cliente.PonTexto("NOTAS", larga);
+    m_otro->Modifica(cliente);
     ZCTabladir lineas;
     NuevaFactura({"GRA001"}, lineas);
     const auto copia = [this] {
@@ -526,6 +532,8 @@ void tst_rejilla::loCopiadoEsLoQueSeLee()
     QCOMPARE(copia(), QString("De Colombia"));
     Abre("SERVIDAS", "LINEAS", lineas);
     QCOMPARE(copia(), QString("No"));
+    Abre("ANOTADOS", "CLIENTES", "ID");
+    QCOMPARE(copia(), larga); // of which the cell shows the beginning
 }
 
 void tst_rejilla::loQueOtroCambiaSeVe()

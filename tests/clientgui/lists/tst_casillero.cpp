@@ -26,6 +26,7 @@ private slots:
     void caenTantasComoCaben();
     void conColumnasFijasSeVeEntera();
     void pintarNoEspera();
+    void suListaSeVeEntera();
     void seEditaEnLaCelda();
     void laCeldaSeVaConUnDialogoEncima();
     void deUnaCeldaCambiadaSePasaAOtra();
@@ -131,6 +132,38 @@ void tst_casillero::pintarNoEspera()
     QTRY_VERIFY_WITH_TIMEOUT(fotos->Get(0).toImage() != antes, 60000);
     m_vista->clear();
     QCOMPARE(m_tabla->model()->rowCount(), 0);
+}
+
+/// Each customer with his invoices and what they come to, as in a form that has been open for a while.
+void tst_casillero::suListaSeVeEntera()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    Formulario ficha(caja, "CON_LISTA", "Cliente", "CLIENTES", "LOGO", 420, 220);
+    ficha.Vista("FACTURAS", {0, 0, 420, 200},
+                {Total(caja, moProceso, "VER_FACTURAS_DEL_CLIENTE"), Total(caja, moRejilla, "FACTURAS_DEL_CLIENTE")});
+    ZCMapObjeto* cartas = Nuevo(caja, moCasillero, "CON_LISTA", "Clientes", Busca(caja, moTabla, "CLIENTES"));
+    SetFormularioCasillero(cartas, ficha.Objeto()->GetFullID());
+    auto* vista = Muestra<ZCPVControlCasillero>(moCasillero, "CON_LISTA", "CLIENTES", "ID");
+    QVERIFY(vista);
+    auto* fotos = vista->findChild<FotoFormulario*>();
+    QTRY_VERIFY(!fotos->Get(0).isNull());
+
+    const zdir cliente = vista->GetLista()->GetTabladir().at(0);
+    auto* procesador = new ZCProcesadorFichaClient(m_cliente->NuevaFicha("CLIENTES"));
+    QVERIFY(procesador->GetClientFicha()->Leer(cliente));
+    procesador->InitObjetoMain(ficha.Objeto());
+    ZCPVControlFormulario abierta;
+    abierta.SetSoloFoto();
+    abierta.setFrameShape(QFrame::NoFrame);
+    QVERIFY(abierta.InitProcesador(procesador));
+    abierta.resize(fotos->Get(0).size());
+    for (int i = 0; i < 20; ++i) {
+        abierta.grab();
+        QTest::qWait(50);
+    }
+    Foto(vista, "con_lista");
+    const QImage entera = abierta.grab().toImage();
+    QTRY_COMPARE(fotos->Get(0).toImage(), entera);
 }
 
 void tst_casillero::seEditaEnLaCelda()

@@ -270,6 +270,14 @@ void TestRejillas::footerOfAColumn()
                      activo && pie != pieSinContenido && pie != pieSuma);
         }
     }
+    // A total has the decimals of what it adds up, unless it has its own.
+    SetDecimalesCampo(GetMapCampoContenidoColumna(columna), 2);
+    for (const int suyos : {0, 3}) {
+        SetNumeroDecimalesPieColumna(columna, suyos);
+        SetTipoContenidoPieColumna(columna, pieSinContenido);
+        SetTipoContenidoPieColumna(columna, pieSuma);
+        QCOMPARE(GetNumeroDecimalesPieColumna(columna), suyos ? suyos : 2);
+    }
 }
 
 void TestRejillas::choicesOfAColumn()
