@@ -506,7 +506,7 @@ void tst_selectores::theGalleryOffersWhatTheBoxCanHold()
         return lineas;
     };
     QCOMPARE(grupos(sol.datos),
-             QStringList{"Principal: Búsqueda, Cola, Constante, Dibujo, Esquema, Fichero adjunto, Función, Índice "
+             QStringList{"Principal: Búsqueda, Cola, Constante, Dibujo, Esquema, Función, Índice "
                          "complejo, Librería externa, Proceso, Tabla, Tabla estática, Tubo de ficha, Tubo de lista, "
                          "Variable"});
     const QStringList con = {
@@ -516,7 +516,7 @@ void tst_selectores::theGalleryOffersWhatTheBoxCanHold()
         "Formulario, Formulario QML, Informe, ListView, Lista QML, MultiVista, Rejilla, Rejilla avanzada, ViewFlow",
         "Búsquedas: Búsqueda, Cesta, Localizador, Lupa",
         "Ejecución: Cola, Función, Proceso, Tubo de ficha, Tubo de lista",
-        "Otros objetos: Dispositivo serie, Esquema, Fichero adjunto, Impresora lógica, Librería externa, Protocolo "
+        "Otros objetos: Dispositivo serie, Esquema, Impresora lógica, Librería externa, Protocolo "
         "TCP/IP"};
     QCOMPARE(grupos(sol.aplicacion), con);
     ZCMapCaja* sola = GetEstibador()->NewCajaAplicacion();

@@ -1,9 +1,12 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCSitio.h"
+#include "core/protocol/ZUser.h"
+#include "core/protocol/ZUserGroup.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
@@ -62,6 +65,7 @@ private slots:
     void badFiles();
     void aFullDisk();
     void linksThatHaveChangedPlacesAreNamed();
+    void whoMayNotDeleteReadsSo();
 
 private:
     /// The command of a menu, as its user sees it.
@@ -503,6 +507,45 @@ void TestSolucionNueva::linksThatHaveChangedPlacesAreNamed()
     QVERIFY(m_ventana->CierraSolucion(sitio) && m_ventana->AbreSolucion(sitio));
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY(m_ventana->CierraSolucion(sitio));
+}
+
+/// He may see and change the solution, and nothing else.
+void TestSolucionNueva::whoMayNotDeleteReadsSo()
+{
+    const Acceso& acceso = m_servidor->GetAcceso();
+    ZCGestorEnganchesClient jefe;
+    QString sesion;
+    unsigned short error = 0;
+    QCOMPARE(jefe.RemotoAdminConectar(acceso.url, acceso.usuario, acceso.password, sesion), ErrorZatp::OK);
+    ZUserGroup grupo;
+    grupo.setName(QStringLiteral("ayudantes"));
+    grupo.setEditPermission(QStringLiteral("club"), ZUserGroup::SolutionFlagView | ZUserGroup::SolutionFlagEdit);
+    QVERIFY(RemotoAdminAddGrupoUsuarios(acceso.url, sesion, grupo, &error));
+    ZUser luis;
+    luis.setName(QStringLiteral("luis"));
+    luis.SetPassword(QStringLiteral("suya"));
+    luis.addGroup(grupo.id());
+    QVERIFY(RemotoAdminAddUsuario(acceso.url, sesion, luis, &error));
+    QUrl direccion(acceso.url);
+    direccion.setUserName(QStringLiteral("luis"));
+    direccion.setPassword(QStringLiteral("suya"));
+    direccion.setPath(QStringLiteral("/club"));
+    const QString mia = GetGestorEnganchesClient()->GetEnganche(acceso.url).m_sEnganche;
+    QCOMPARE(GetGestorEnganchesClient()->RemotoDevDesconectar(acceso.url, mia, false), ErrorZatp::OK);
+    QVERIFY(m_ventana->Conecta(direccion));
+    QTimer persona; // says yes
+    connect(&persona, &QTimer::timeout, this, [] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+            QTest::mouseClick(pregunta->button(QMessageBox::Yes), Qt::LeftButton);
+    });
+    persona.start(50);
+    for (const char* orden : {"Eliminar proyecto...", "Eliminar solución..."}) {
+        m_mensajes.clear();
+        Ordena(orden);
+        QVERIFY2(m_mensajes.join('|').contains(QLatin1String("No tiene permiso")), qPrintable(m_mensajes.join('|')));
+        QCOMPARE(GetEstibador()->GetCajasDatos().size(), 1);
+    }
+    QVERIFY(m_ventana->CierraSolucion(GetEstibador()->GetCajasDatos().first()->GetSitio()));
 }
 
 QTEST_MAIN(TestSolucionNueva)
