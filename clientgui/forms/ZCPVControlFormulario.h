@@ -180,6 +180,7 @@ public:
 
     // Saving
     bool doAltaModificacion() override;
+    bool GuardaParaOtras() override;
     void SetSoloEdicion(bool solo) override { m_soloEdicion = solo; }
     bool EsSoloEdicion() const override { return m_soloEdicion; }
     void SetSoloSuFicha() override { m_soloSuFicha = true; }

@@ -369,8 +369,9 @@ void ZCPVControlFormulario::EscribeContenido(const ZCMapObjeto* control, const Z
         const int i = ficha ? ficha->GetRegistro()->GetDiseno().PosicionCampo(contenido.GetCampos().value(0)) : -1;
         if (i < 0)
             break;
+        const QList<ZCFicha*> repetidas = GetRepetidas(*ficha); // before a link leads elsewhere
         enCampo(*ficha, i);
-        for (ZCFicha* otra : GetRepetidas(*ficha))
+        for (ZCFicha* otra : repetidas)
             enCampo(*otra, i);
         break;
     }
@@ -427,7 +428,8 @@ void ZCPVControlFormulario::ControlEditMaestroToFicha(const ZCMapObjeto* control
     ZCFicha* ficha = GetFichaDelControl(n);
     auto* editor = n < 0 ? nullptr : qobject_cast<ZBoundFieldEdit*>(m_controles[size_t(n)].editor);
     if (ficha && editor) {
-        editor->GetFichaMaestro(ficha);
+        for (ZCFicha* una : QList<ZCFicha*>{ficha} + GetRepetidas(*ficha))
+            editor->GetFichaMaestro(una);
         AvisaCambio();
     }
 }
@@ -439,10 +441,12 @@ void ZCPVControlFormulario::ControlComboListBoxToFicha(const ZCMapObjeto* contro
     auto* combo = qobject_cast<ZBoundFieldComboBox*>(widget);
     auto* lista = qobject_cast<ZBoundFieldListBox*>(widget);
     if (ZCFicha* ficha = combo || lista ? GetFichaDelControl(n) : nullptr) {
-        if (combo)
-            combo->GetFicha(ficha, indice);
-        else
-            lista->GetFicha(ficha, indice);
+        for (ZCFicha* una : QList<ZCFicha*>{ficha} + GetRepetidas(*ficha)) {
+            if (combo)
+                combo->GetFicha(una, indice);
+            else
+                lista->GetFicha(una, indice);
+        }
         AvisaCambio();
         return;
     }

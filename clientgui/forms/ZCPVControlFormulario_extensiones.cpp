@@ -49,8 +49,10 @@ bool ZCPVControlFormulario::CreaExtension(ZCFicha& ficha)
     // The extension has the code of the main record, which a new one gets when it is stored.
     if (GetDir() ? !SigueEstando() : !doAltaModificacion())
         return false;
-    if (!GetDir()) // who has opened the form stores it later
+    if (!GetDir()) { // who has opened the form stores it later
+        DiSinGuardar();
         return false;
+    }
     const bool bien =
         !ExtensionesFicha::EsNueva(ficha) || OperaTodo(tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()), [&] {
             return m_extensiones.Escribe(ficha, GetEscritor(ExtensionesFicha::Modificacion));
@@ -58,6 +60,15 @@ bool ZCPVControlFormulario::CreaExtension(ZCFicha& ficha)
     if (!ExtensionesFicha::EsNueva(ficha)) // a colleague may have been faster
         FichaExtensionCambiada(&ficha);
     return bien;
+}
+
+bool ZCPVControlFormulario::GuardaParaOtras()
+{
+    ZCPVControlFormulario* extendido = GetExtendido();
+    if (!doAltaModificacion())
+        return false;
+    return !extendido || GetDir() || !GetFormularioPrincipal()->m_extensiones.PuedeTeclearse(*GetFicha()) ||
+           extendido->CreaExtension(*GetFicha());
 }
 
 bool ZCPVControlFormulario::BajaFichaExtensionParaTablaExtension(const ZCIdentificadorRef& tabla)

@@ -459,6 +459,7 @@ void ZCPVControlFormulario::DiRechazo()
         otra && (yaHay ? ExtensionesFicha::PonCodigo(*GetFicha(), *otra) && otra->BuscaLeeCodigo(nullptr, clIgual)
                        : otra->Leer(ficha.GetRegistro()->GetDir()));
     const bool falta = puedeFaltar && !leida && lectura.Completa();
+    const bool yaExiste = yaHay && leida && !ExtensionesFicha::SeHaEscrito(ficha); // and nothing is lost
     if (yaHay && leida) {
         ficha.GetRegistro()->SetDir(otra->GetDir());
         fallo = FalloDe(ErrorZatp::errorFichaColisionCampo);
@@ -467,6 +468,8 @@ void ZCPVControlFormulario::DiRechazo()
     if (fallo.codigo == ErrorZatp::errorFichaColisionCampo &&
         (DiarioTransaccion::EscritaAlLado(ficha) || SeHaGuardadoAlLado(*this, *ficha.GetRegistro())))
         rechazo.frase.replace(GetFraseErrorZatp(fallo.codigo), tr("Ha cambiado la misma ficha en otro panel."));
+    if (yaExiste)
+        rechazo.frase = tr("Ya existe en %1").arg(ficha.GetTabla()->GetNombre());
     if (falta) { // it is told once, and the rest can be stored
         m_extensiones.DaPorNueva(ficha);
         populateMenuTablasExtension();

@@ -64,6 +64,8 @@ public:
     virtual bool TomaAceptadoSinCerrar() = 0;
     /// Stores the record; true also when there was nothing to store.
     virtual bool doAltaModificacion() = 0;
+    /// The same before others are added that point to it, so that it has to be there afterwards.
+    virtual bool GuardaParaOtras() { return doAltaModificacion(); }
     /// The record that it keeps from everybody else, and those that extend it; none without a lock.
     virtual QList<QPointer<ZCFicha>> GetBloqueadas() = 0;
     /// The transaction that held them has been committed, and the view goes on: it locks its own among them anew.

@@ -251,6 +251,8 @@ public:
     static void AbreVentana(const std::function<void()>& abre);
     /// An EMISignalEventoConnect; -1 for an event that no handler hears of.
     static int SignalDeEvento(QEvent::Type);
+    /// What is to be added would point to a record that nobody has stored.
+    static void DiSinGuardar();
     /// A field refuses to give the keyboard up: it comes back when events are at rest. False while another one waits
     /// for it, as two would send each other back for ever.
     static bool DevuelveFoco(QWidget*);

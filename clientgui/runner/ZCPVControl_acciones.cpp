@@ -365,18 +365,24 @@ bool ZCPVControl::RunAction(ZCFicha* ficha, const ZCMapObjeto* accion)
 }
 
 /// Whether a new record can belong to the one of a form. That has just been stored, unless the form only fills it in
-/// for somebody else: then it can by a code that people have typed, and where nobody but this client keeps it.
+/// for somebody else: then it can by a code that people have typed, and where nobody but this client keeps it. What
+/// extends a record has that one's code from the start.
 static bool PuedeSerDe(const ZCFicha& nueva, const ZCFicha& maestro)
 {
     const ZCRegistro& registro = *maestro.GetRegistro();
     const int codigo = registro.GetDiseno().GetCampoCodigo();
-    if (registro.GetDir() || (codigo >= 0 && !registro.IsEmpty(codigo)) ||
+    if (registro.GetDir() ||
+        (codigo >= 0 && !registro.IsEmpty(codigo) && GetTipoTabla(maestro.GetTabla()) != ttExtension) ||
         GetResidenciaTabla(nueva.GetTabla()) == rtMemoria)
         return true;
-    GetGestorMensajes()->Send(
-        ZCPVControl::tr("Esta ficha todavía no está guardada: lo que añada aquí no sería de nadie"),
-        ZCGestorMensajes::Aviso);
+    ZCPVControl::DiSinGuardar();
     return false;
+}
+
+void ZCPVControl::DiSinGuardar()
+{
+    GetGestorMensajes()->Send(tr("Esta ficha todavía no está guardada: lo que añada aquí no sería de nadie"),
+                              ZCGestorMensajes::Aviso);
 }
 
 ZCPVControl* ZCPVControl::GetDuenaNueva(const ZCFicha& nueva, bool desdeEsta)
@@ -394,7 +400,7 @@ ZCPVControl* ZCPVControl::GetDuenaNueva(const ZCFicha& nueva, bool desdeEsta)
 bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
 {
     const QPointer<ZCPVControl> duena(GetDuenaNueva(*ficha, desdeEsta));
-    if (duena && !(dynamic_cast<VistaDeFicha*>(duena.data())->doAltaModificacion() && duena &&
+    if (duena && !(dynamic_cast<VistaDeFicha*>(duena.data())->GuardaParaOtras() && duena &&
                    PuedeSerDe(*ficha, *duena->GetProcesadorInterno()->GetFicha())))
         return false;
     EnlazaConAlrededor(*ficha, desdeEsta);

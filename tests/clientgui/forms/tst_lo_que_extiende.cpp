@@ -1,5 +1,6 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/FichaExtension.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Subcontrol.h"
@@ -41,6 +42,9 @@ private slots:
     void seEliminaLoQueSePregunta_data();
     void seEliminaLoQueSePregunta();
     void suTallerSeVaSiSobra();
+    void loQueCuelgaDeUnaExtensionLaCrea_data();
+    void loQueCuelgaDeUnaExtensionLaCrea();
+    void laQueYaHayTieneSuPagina();
     void unMaestroAbiertoCambiaElEnlace_data();
     void unMaestroAbiertoCambiaElEnlace();
     void unMaestroNuevoSabeDeQuienEs();
@@ -654,6 +658,79 @@ void tst_lo_que_extiende::suTallerSeVaSiSobra()
     }
 }
 
+void tst_lo_que_extiende::loQueCuelgaDeUnaExtensionLaCrea_data()
+{
+    QTest::addColumn<int>("flags");
+    QTest::addColumn<bool>("nuevo");
+    QTest::newRow("coche guardado") << int(extAlta) << false;
+    QTest::newRow("coche nuevo") << int(extAlta) << true;
+    QTest::newRow("sin permiso") << int(extModificacion) << false;
+}
+
+void tst_lo_que_extiende::loQueCuelgaDeUnaExtensionLaCrea()
+{
+    QFETCH(int, flags);
+    QFETCH(bool, nuevo);
+    static int numero = 220;
+    const QString codigo = QString::number(++numero);
+    const QByteArray id = "RECIBOS" + codigo.toLatin1();
+    ZCMapObjeto* formulario = Formulario(id, "VEHICULOS");
+    Pon(formulario, ctEdicionAlfabetica, "CODIGO", "#ID", {10, 10, 200, 24});
+    ZCMapObjeto* pagina = Pagina(
+        formulario, "SUYA",
+        Extiende(formulario, "SUYO",
+                 ComponerIDCampoExtension(Busca(m_caja, moTabla, "SEGUROS")).GetTexto().toLatin1().constData(), flags),
+        {"COMPANIA"});
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, id.constData(), "Recibos", Busca(m_caja, moTabla, "SEGUROS"));
+    SetTipoOrigenProceso(proceso, odFicha);
+    SetTablaDestinoProceso(proceso, Ref(m_caja, moTabla, "RECIBOS"));
+    SetTipoDestinoProceso(proceso, odLista);
+    PonPasos(proceso, {{ciCargarLista, {"RECIBOS", "SEGURO", "#ID"}, {{ciAddListaSalida, {}, {}}}}});
+    SetIdObjetosControl(Pon(pagina, ctVistaDeDatos, "RECIBOS", "", {10, 80, 300, 80}),
+                        {Total(proceso), Total(Rejilla(m_caja, id.constData(), "Recibos", "RECIBOS", nullptr,
+                                                       {{"#ID", "Número", 100}}))});
+    const auto dialogo = Abre(id.constData(), "VEHICULOS", nuevo ? 0 : Vehiculo(codigo));
+    QVERIFY(dialogo);
+    if (nuevo)
+        Teclea("CODIGO", codigo);
+    ZCPVControl* lista = m_formulario->GetControlPVC("TABS.SUYA.RECIBOS");
+    QVERIFY(lista);
+    const std::unique_ptr<ZCClientFicha> recibo = m_cliente->NuevaFicha("RECIBOS");
+    const bool puede = flags & extAlta;
+    QCOMPARE(lista->InducirMaestrosTo(recibo.get(), false), puede);
+    QCOMPARE(m_mensajes.size(), puede ? 0 : 1);
+    QCOMPARE(Compania(codigo), puede ? QString() : QString("-"));
+    if (puede) {
+        ZCDato seguro;
+        recibo->GetCampo(QString("SEGURO"), seguro);
+        QCOMPARE(seguro.GetTexto(), codigo);
+    }
+}
+
+/// A colleague has made it since the form was opened; and nobody makes one for a car that is not stored.
+void tst_lo_que_extiende::laQueYaHayTieneSuPagina()
+{
+    CreaConPagina("YA_HAY", "VEHICULOS", "SEGUROS", ctSeparadorDeFormularios, -1);
+    {
+        const auto dialogo = Abre("YA_HAY", "VEHICULOS", Vehiculo("231"));
+        QVERIFY(dialogo);
+        QVERIFY(!Control<QTabWidget>("TABS")->isTabEnabled(0));
+        Ficha seguro = m_otro->Nueva("SEGUROS");
+        m_otro->Agrega(seguro.Pon("ID", "231").Pon("COMPANIA", "Suya"));
+        m_otro->Confirma();
+        m_formulario->AltaFichaExtensionParaTablaExtension(Ref(m_caja, moTabla, "SEGUROS"));
+        QVERIFY(Control<QTabWidget>("TABS")->isTabEnabled(0));
+        QCOMPARE(Control<QLineEdit>("TABS.SUYA.COMPANIA")->text(), QString("Suya"));
+        QVERIFY2(m_mensajes.join('|').endsWith("Ya existe en Seguros"), qPrintable(m_mensajes.join('|')));
+    }
+    const auto dialogo = Abre("YA_HAY", "VEHICULOS", 0);
+    QVERIFY(dialogo);
+    m_formulario->SetSoloEdicion(true);
+    QVERIFY(!m_formulario->AltaFichaExtensionParaTablaExtension(Ref(m_caja, moTabla, "SEGUROS")));
+    QCOMPARE(m_mensajes.size(), 2);
+    QVERIFY(!Control<QTabWidget>("TABS")->isTabEnabled(0));
+}
+
 void tst_lo_que_extiende::unMaestroAbiertoCambiaElEnlace_data()
 {
     QTest::addColumn<QString>("codigo"); ///< that it gets; empty: it is deleted
@@ -794,7 +871,9 @@ void tst_lo_que_extiende::seGuardaLoQueSeVe()
     Pagina(formulario, "TALLER", Extiende(formulario, "T", "TALLER", flags), {"NAME", "TELEFONO"});
     SetComandoControl(Pon(formulario, ctBoton, "GUARDAR", "\"Guardar\"", {120, 350, 100, 28}), cmdAceptarSinCerrar);
     ZCMapObjeto* boton = Pon(formulario, ctBoton, "MAS", "\"Más\"", {230, 350, 100, 28});
-    const bool desplegado = azar.bounded(2);
+    const bool bloqueada = azar.bounded(3) == 0, desplegado = azar.bounded(2);
+    if (bloqueada)
+        formulario->SetEstilos(eoBloqueoDuro);
     SetComandoControl(boton, desplegado ? cmdSubformularioPopup : cmdSubformularioModal);
     SetIdObjetoComandoControl(boton, Total(mas));
 
@@ -856,6 +935,14 @@ void tst_lo_que_extiende::seGuardaLoQueSeVe()
             QTest::keyClicks(editor, texto);
         }
         QVERIFY(!hijo->GetControl(Id("ELIMINAR"))->isEnabled());
+        if (m_formulario->GetDir() && !bloqueada) {
+            Ficha coche = m_otro->LeeUna("VEHICULOS", "ID", codigoSuyo());
+            m_otro->Bloquea(coche);
+            m_otro->Modifica(coche.Pon("NAME", "C" + texto));
+            m_otro->Confirma();
+            GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true); // as every few seconds
+            ajenos << "NAME";
+        }
         qobject_cast<QAbstractButton*>(hijo->GetControl(Id(acepta ? "ACEPTAR" : "CANCELAR")))->click();
     };
     for (int paso = 0; paso < 30; ++paso) {
@@ -886,6 +973,8 @@ void tst_lo_que_extiende::seGuardaLoQueSeVe()
                     tecleado[campo] = texto;
                 QCOMPARE(Control<QLineEdit>(campo)->text() == texto, acepta);
             }
+            if (!acepta && m_formulario->GetDir() && !bloqueada && !tecleado.contains("NAME"))
+                QCOMPARE(Control<QLineEdit>("NAME")->text(), "C" + texto);
             break;
         }
         case 4:
@@ -900,7 +989,7 @@ void tst_lo_que_extiende::seGuardaLoQueSeVe()
             break;
         case 5: {
             que = "a colleague writes";
-            if (!m_formulario->GetDir())
+            if (!m_formulario->GetDir() || bloqueada)
                 continue;
             Ficha coche = m_otro->LeeUna("VEHICULOS", "ID", codigoSuyo());
             const bool suyo = coche.Texto("TALLER").toInt() && azar.bounded(2);
