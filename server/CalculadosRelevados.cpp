@@ -15,9 +15,14 @@ struct Origen
 {
     QString nombre; ///< of the field
     int campo = -1; ///< or else a formula
-    ZCFormula formula;
+    ZCFormula formula = {};
     int decimales = -1; ///< of its numbers, as people see them; below 0 they have all
-    zdir desde = 0;     ///< the first record that begins so: to those before it the field comes back with what it held
+    const ZCRelevo::Estreno* estreno = nullptr;
+    int guarda = -1; ///< decimals that the field has for a formula
+    zdir desde = 0;  ///< the first record that begins so: to those before it the field comes back with what it held
+    QHash<zdir, bool> tenian = {}; ///< ...or only what another transfer has put there
+
+    bool Empieza(zdir n) const { return tenian.value(n, n >= desde); }
 };
 
 /// A stored field cuts what is left over, which people have not seen in a number that was computed for them. What a
@@ -33,6 +38,16 @@ int GetDecimalesDe(const ZCMapObjeto* nuevo, const ZCMapObjeto* viejo)
     return viejo && suyos ? suyos : -1;
 }
 
+ZCDato ConDecimales(ZCDato valor, int decimales)
+{
+    if (valor.GetNumero())
+        return decimales >= 0 ? Redondea(*valor.GetNumero(), decimales)
+                              : SinCerosFinales(*valor.GetNumero()); // as a text would keep them
+    if (valor.GetTipo() == ZCDato::Tiempo && !valor.GetTiempo().toTime_t())
+        valor.ResetTo(ZCDato::Tiempo); // an empty one reads as 1970
+    return valor;
+}
+
 } // namespace
 
 CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version)
@@ -41,52 +56,63 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
         if (!tabla.vieja || !tabla.nueva || tabla.vieja == tabla.nueva)
             continue;
         QVector<Origen> campos;
+        const auto muestra = [&](const QString& nombre, const ZCMapObjeto* ahora, int campo) {
+            campos.append({nombre, campo, {}, GetDecimalesDe(ahora, ::GetCampo(tabla.vieja, campo))});
+        };
         for (int i = 0; i < ::NumeroCampos(tabla.vieja); ++i) {
             const ZCMapObjeto* campo = ::GetCampo(tabla.vieja, i);
             const ZCMapObjeto* ahora = EsCampoFormula(GetTipoCampo(campo)) ? version.GetSucesor(campo) : nullptr;
             if (ahora && relevo.SeEscribe(ahora))
-                campos.append({ahora->GetIdentificador().GetTexto(), i, {}, GetDecimalesDe(ahora, campo)});
+                muestra(ahora->GetIdentificador().GetTexto(), ahora, i);
         }
         const auto lugar = [&tabla](const ZCMapObjeto* campo) {
             return campo ? tabla.vieja->LocalizaIdObjeto(moCampo, campo->GetIdentificador()) : -1;
         };
+        for (const Origen& origen : qAsConst(campos))
+            m_origenes[tabla.id].insert(origen.nombre,
+                                        ::GetCampo(tabla.vieja, origen.campo)->GetIdentificador().GetTexto());
         for (auto estreno = tabla.estrenan.cbegin(); estreno != tabla.estrenan.cend(); ++estreno) {
             const ZCMapObjeto* campo = tabla.nueva->GetObjeto(moCampo, ZCIdentificadorPrimario(estreno.key()));
-            Origen origen{estreno.key(), lugar(estreno->viejo), estreno->formula,
-                          GetDecimalesDe(campo, estreno->viejo)};
-            const QString conservado = estreno->antes ? QString() : tabla.conservados.key(origen.nombre);
-            if (!conservado.isEmpty())
-                origen.desde = GetPrimeraSinCampo(acceso.GetConexion(), tabla.id, conservado);
-            if (estreno->falta.isEmpty())
-                campos.append(origen);
-            else if (!origen.desde)
+            Origen origen{estreno.key(), lugar(estreno->viejo), estreno->formula, GetDecimalesDe(campo, estreno->viejo),
+                          &*estreno};
+            if (!estreno->viejo && GetTipoCampo(campo) == tcNumerico)
+                origen.guarda = GetDecimalesCampo(campo);
+            if (!estreno->vuelve.isEmpty()) {
+                if (!estreno->antes) // else it has shown something in all of them
+                    origen.desde = GetPrimeraSinCampo(acceso.GetConexion(), tabla.id, estreno->vuelve);
+                const auto valores = LeeConservados(acceso.GetConexion(), tabla.id, estreno->vuelve);
+                for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
+                    origen.tenian.insert(valor.key(), valor->deTraspaso && !estreno->otraVez);
+            }
+            if (!origen.desde && !estreno->falta.isEmpty())
                 m_vacios[tabla.id].insert(origen.nombre, estreno->falta);
+            else if (!origen.desde && estreno->viejo)
+                m_origenes[tabla.id].insert(origen.nombre, estreno->viejo->GetIdentificador().GetTexto());
             if (estreno->antes && EsCampoFormula(GetTipoCampo(estreno->antes)))
-                campos.append({estreno->aparte, lugar(estreno->antes), {}, GetDecimalesDe(campo, estreno->antes)});
+                muestra(origen.nombre, campo, lugar(estreno->antes));
+            campos.append(origen);
         }
-        for (const Origen& origen : qAsConst(campos))
-            if (origen.campo >= 0 && !origen.desde)
-                m_origenes[tabla.id].insert(origen.nombre,
-                                            ::GetCampo(tabla.vieja, origen.campo)->GetIdentificador().GetTexto());
         if (campos.isEmpty())
             continue;
         ZCServerFicha ficha(acceso, tabla.vieja);
-        auto& valores = m_valores[tabla.id];
+        auto& comienzos = m_comienzos[tabla.id];
         acceso.Tabla(tabla.vieja).RecorreAlmacenados([&](zdir n, const QByteArray& bytes) {
             PonLeida(ficha, n, bytes);
+            Comienzos& suyos = comienzos[n];
             for (const Origen& origen : qAsConst(campos)) {
-                if (n < origen.desde)
+                if (!origen.Empieza(n))
                     continue;
-                ZCDato& valor = valores[n][origen.nombre];
-                if (origen.campo < 0)
-                    valor = ficha.GetCalculador()->Calcular(origen.formula);
-                else
+                ZCDato valor{QString()};
+                if (origen.campo >= 0)
                     ficha.GetCampo(origen.campo, valor);
-                if (valor.GetNumero())
-                    valor = origen.decimales >= 0 ? Redondea(*valor.GetNumero(), origen.decimales)
-                                                  : SinCerosFinales(*valor.GetNumero()); // as a text would keep them
-                else if (valor.GetTipo() == ZCDato::Tiempo && !valor.GetTiempo().toTime_t())
-                    valor.ResetTo(ZCDato::Tiempo); // an empty one reads as 1970
+                else if (origen.estreno->falta.isEmpty())
+                    valor = ficha.GetCalculador()->Calcular(origen.formula);
+                const ZCDato seLee = ConDecimales(valor, origen.decimales);
+                if (origen.estreno)
+                    suyos.traspasos.insert(origen.nombre,
+                                           {seLee, origen.guarda < 0 ? seLee : ConDecimales(valor, origen.guarda)});
+                else
+                    suyos.calculados.insert(origen.nombre, seLee);
             }
         });
     }

@@ -14,17 +14,9 @@ public:
     /// While the installed version is loaded.
     CalculadosRelevados(ZCAccesoDatos&, const ZCRelevo&, const VersionSiguiente&);
 
-    bool Hay(quint32 tabla) const { return m_valores.contains(tabla); }
-    /// Whether a field begins as it says, even if that cannot be given.
-    bool Empieza(quint32 tabla, const QString& nuevo) const
-    {
-        const auto suyos = m_valores.constFind(tabla);
-        return m_vacios.value(tabla).contains(nuevo) ||
-               (suyos != m_valores.cend() && !suyos->isEmpty() && suyos->cbegin()->contains(nuevo));
-    }
-    /// By the next names of the fields. What a computed one has shown that begins anew is there, too, under the name
-    /// for what goes (ZCRelevo::Estreno).
-    QMap<QString, ZCDato> Get(quint32 tabla, zdir n) const { return m_valores.value(tabla).value(n); }
+    bool Hay(quint32 tabla) const { return m_comienzos.contains(tabla); }
+    /// By the next names of the fields. What a computed one has shown is there also when a transfer says otherwise.
+    Comienzos Get(quint32 tabla, zdir n) const { return m_comienzos.value(tabla).value(n); }
     /// The field of the installed version of which a new one has all; empty when a formula gives it.
     QString GetOrigen(quint32 tabla, const QString& nuevo) const { return m_origenes.value(tabla).value(nuevo); }
     bool LoToma(quint32 tabla, const QString& viejo) const { return !m_origenes.value(tabla).key(viejo).isEmpty(); }
@@ -32,7 +24,7 @@ public:
     QMap<QString, QString> GetVacios(quint32 tabla) const { return m_vacios.value(tabla); }
 
 private:
-    QHash<quint32, QHash<zdir, QMap<QString, ZCDato>>> m_valores;
+    QHash<quint32, QHash<zdir, Comienzos>> m_comienzos;
     QHash<quint32, QMap<QString, QString>> m_origenes;
     QHash<quint32, QMap<QString, QString>> m_vacios;
 };

@@ -162,7 +162,10 @@ private:
         const QString nombre = NombreVisible(tabla.nueva);
         const QString suyos = tabla.nueva->GetFullID().GetTexto() + QLatin1Char('.');
 
+        const QMap<QString, QString> vacios = m_calculados.GetVacios(tabla.id);
         QMap<QString, LecturaCambiada> cambiadas = m_lecturas.value(tabla.id);
+        for (auto vacio = vacios.cbegin(); vacio != vacios.cend(); ++vacio)
+            cambiadas.remove(vacio.key());
         for (int i = 0; i < tabla.diseno.size(); ++i) {
             const CampoGuardado& campo = tabla.disenoAhora.at(i);
             const LecturaCambiada cambiada = cambiadas.take(campo.nombre);
@@ -205,11 +208,10 @@ private:
                       antes, {}, nombre, NombreCampo(tabla.vieja, ido.nombre), {}, cambiada.registros);
             }
         }
-        const QMap<QString, QString> vacios = m_calculados.GetVacios(tabla.id);
-        for (auto otra = cambiadas.cbegin(); otra != cambiadas.cend(); ++otra) // computed until now, or begun anew
-            if (otra->registros && !vacios.contains(otra.key()))
+        for (auto otra = cambiadas.cbegin(); otra != cambiadas.cend(); ++otra) // computed until now, or of an item
+            if (const QString suyo = otra.key().section(deItem, 0, 0); otra->registros)
                 Anota(ZCCambioInstalacion::ValoresCortados, QStringLiteral("%1.%2").arg(tabla.id).arg(otra.key()),
-                      suyos + otra.key(), nombre, NombreCampo(tabla.nueva, otra.key()), otra->ejemplo, otra->registros);
+                      suyos + suyo, nombre, NombreCampo(tabla.nueva, suyo), otra->ejemplo, otra->registros);
         const quint32 todos = vacios.isEmpty() && tabla.sinEstrenar.isEmpty() ? 0 : CuentaFichas(m_conexion, tabla.id);
         for (auto vacio = vacios.cbegin(); todos && vacio != vacios.cend(); ++vacio)
             Anota(ZCCambioInstalacion::CampoQuitado, QStringLiteral("%1.=%2").arg(tabla.id).arg(vacio.key()), {},
@@ -247,14 +249,11 @@ private:
                     ZCRelevo::BuscaCampo(tabla.nueva, ido.marca) || // computed now, it may want them back itself
                     !ZCRelevo::SonCompatibles(ido.clase, Clase(tabla, libre->nombre)))
                     continue;
-                ZCConsulta fila(
-                    m_conexion,
-                    QStringLiteral("SELECT COUNT(*) FROM conservados WHERE tabla=? AND campo=? AND n<>0 AND "
-                                   "valor<>?"),
-                    tabla.id, it.key(), ValorConservado::DeCero().GetBytes());
-                fila.Siguiente();
-                if (!fila.Numero(0) || // it was empty
-                    entiende != (GetTipoConservado(tabla.id, it.key()) == GetTipoValor(tabla.nueva, libre->nombre)))
+                QHash<zdir, ValorConservado> valores = LeeConservados(m_conexion, tabla.id, it.key());
+                for (auto valor = valores.begin(); valor != valores.end();)
+                    valor = ValorConservado::EsCero(valor->valor) ? valores.erase(valor) : std::next(valor);
+                if (valores.isEmpty() || // it was empty
+                    entiende != (valores.cbegin()->valor.GetTipo() == GetTipoValor(tabla.nueva, libre->nombre)))
                     continue;
                 // Only who does not want that gets what its "Traspaso de campo" says, and is told then.
                 m_cambios.erase(std::remove_if(m_cambios.begin(), m_cambios.end(),
@@ -265,7 +264,7 @@ private:
                                                }),
                                 m_cambios.end());
                 Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
-                      suyos + libre->nombre, nombre, ido.nombre, libre->nombre, fila.Numero(0), ido.marca);
+                      suyos + libre->nombre, nombre, ido.nombre, libre->nombre, quint32(valores.size()), ido.marca);
                 m_cambios.last().aceptado = entiende;
                 libres.erase(libre);
             }
@@ -294,16 +293,6 @@ private:
         }
     }
 
-    /// Of the values that a field left behind.
-    int GetTipoConservado(quint32 tabla, const QString& campo)
-    {
-        ZCConsulta fila(m_conexion,
-                        QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n<>0 AND valor<>? "
-                                       "LIMIT 1"),
-                        tabla, campo, ValorConservado::DeCero().GetBytes());
-        fila.Siguiente();
-        return ValorConservado::De(fila.Bytes(0)).valor.GetTipo();
-    }
     static int GetTipoValor(const ZCMapObjeto* tabla, const QString& campo)
     {
         ZCDato vacio;

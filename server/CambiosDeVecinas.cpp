@@ -36,7 +36,7 @@ static QList<const ZCMapObjeto*> GetPerdidos(const ZCRelevo& relevo)
         }
         QMap<QString, QString> nombres; // of what is stored
         for (int i = 0; i < tabla.diseno.size(); ++i)
-            nombres.insert(tabla.diseno.at(i).nombre, tabla.GetNombreAhora(i));
+            nombres.insert(tabla.diseno.at(i).nombre, tabla.disenoAhora.at(i).nombre);
         for (int i = 0; i < NumeroCampos(tabla.vieja); ++i) {
             const ZCMapObjeto* campo = GetCampo(tabla.vieja, i);
             const QString nombre = campo->GetIdentificador().GetTexto();

@@ -56,6 +56,8 @@ QByteArray ValorConservado::GetBytes() const
     s.setVersion(VersionFlujo);
     valor.SaveBinary(s);
     queda.SaveBinary(s);
+    if (deTraspaso || !antes.isEmpty())
+        s << deTraspaso << antes;
     return bytes;
 }
 
@@ -66,8 +68,13 @@ ValorConservado ValorConservado::De(const QByteArray& bytes)
     s.setVersion(VersionFlujo);
     conservado.valor.LoadBinary(s);
     conservado.queda.LoadBinary(s);
+    if (!s.atEnd())
+        s >> conservado.deTraspaso >> conservado.antes;
     return conservado;
 }
+
+/// In place of a record: there is none with that number.
+constexpr zdir sinFicha = 0;
 
 QMap<zdir, ValoresConservados> LeeConservados(ZCConexion& conexion, quint32 tabla)
 {
@@ -78,12 +85,30 @@ QMap<zdir, ValoresConservados> LeeConservados(ZCConexion& conexion, quint32 tabl
     return todos;
 }
 
+QHash<zdir, ValorConservado> LeeConservados(ZCConexion& conexion, quint32 tabla, const QString& campo)
+{
+    QHash<zdir, ValorConservado> valores;
+    ZCConsulta filas(conexion, QStringLiteral("SELECT n, valor FROM conservados WHERE tabla=? AND campo=? AND n<>?"),
+                     tabla, campo, sinFicha);
+    while (filas.Siguiente())
+        valores.insert(filas.Numero(0), ValorConservado::De(filas.Bytes(1)));
+    return valores;
+}
+
 /// The content that lies beside the record, if it is one of those.
 static void OlvidaContenido(ZCConexion& conexion, quint32 tabla, const QString& campo, const ValorConservado& valor)
 {
     if (Aparcado::Es(campo) && Aparcado(campo).clase == Aparcado::deObjeto)
         ZCConsulta(conexion, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), tabla,
                    valor.valor.GetTexto());
+}
+
+static void Guarda(ZCConexion& conexion, quint32 tabla, const QString& campo, zdir n, const ValorConservado& valor)
+{
+    ZCConsulta(conexion,
+               QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
+                              "ON CONFLICT (tabla, campo, n) DO UPDATE SET valor=excluded.valor"),
+               tabla, campo, n, valor.GetBytes());
 }
 
 void EscribeConservados(ZCConexion& conexion, quint32 tabla, zdir n, const ValoresConservados& antes,
@@ -102,10 +127,7 @@ void EscribeConservados(ZCConexion& conexion, quint32 tabla, zdir n, const Valor
         if (anterior != antes.cend() && anterior->GetBytes() == bytes)
             continue;
         if (guarda) {
-            ZCConsulta(conexion,
-                       QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
-                                      "ON CONFLICT (tabla, campo, n) DO UPDATE SET valor=excluded.valor"),
-                       tabla, it.key(), n, bytes);
+            Guarda(conexion, tabla, it.key(), n, *it);
         } else {
             borra(it.key()); // an older value must not pass for it
             OlvidaContenido(conexion, tabla, it.key(), *it);
@@ -113,35 +135,64 @@ void EscribeConservados(ZCConexion& conexion, quint32 tabla, zdir n, const Valor
     }
 }
 
-/// In place of a record: there is none with that number.
-constexpr zdir sinFicha = 0;
+/// Of the field itself: its transfer, the first record without it, and what it has become by mere conversions.
+static ValorConservado LeeDelCampo(ZCConexion& conexion, quint32 tabla, const QString& campo)
+{
+    ZCConsulta fila(conexion, QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n=?"), tabla,
+                    campo, sinFicha);
+    return fila.Siguiente() ? ValorConservado::De(fila.Bytes(0)) : ValorConservado();
+}
 
 void RecuerdaCampoIdo(ZCConexion& conexion, quint32 tabla, const QString& campo)
 {
     ZCConsulta ultima(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) FROM r%1").arg(tabla));
     ultima.Siguiente();
-    const ValorConservado desde{ZCDato(), ZCDato(ultima.Numero(0) + 1)};
-    ZCConsulta(conexion,
-               QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
-                              "ON CONFLICT (tabla, campo, n) DO UPDATE SET valor=excluded.valor"),
-               tabla, campo, sinFicha, desde.GetBytes());
+    ValorConservado suyo = LeeDelCampo(conexion, tabla, campo);
+    suyo.queda = ZCDato(ultima.Numero(0) + 1);
+    Guarda(conexion, tabla, campo, sinFicha, suyo);
 }
 
 zdir GetPrimeraSinCampo(ZCConexion& conexion, quint32 tabla, const QString& campo)
 {
-    ZCConsulta fila(conexion, QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n=?"), tabla,
-                    campo, sinFicha);
-    const ZCDecimal desde = fila.Siguiente() ? ValorConservado::De(fila.Bytes(0)).queda.GetValor() : ZCDecimal();
+    const ZCDecimal desde = LeeDelCampo(conexion, tabla, campo).queda.GetValor();
     return desde.IsZero() ? std::numeric_limits<zdir>::max() : zdir(desde.toInt64());
+}
+
+void RecuerdaComienzo(ZCConexion& conexion, quint32 tabla, const QString& campo, const QString& traspaso)
+{
+    ValorConservado suyo = LeeDelCampo(conexion, tabla, campo);
+    suyo.valor = ZCDato(traspaso);
+    Guarda(conexion, tabla, campo, sinFicha, suyo);
+}
+
+QString GetComienzo(ZCConexion& conexion, quint32 tabla, const QString& campo)
+{
+    return LeeDelCampo(conexion, tabla, campo).valor.GetTexto();
+}
+
+void RecuerdaPaso(ZCConexion& conexion, quint32 tabla, const QString& campo, const CampoQuePasa& pasa)
+{
+    ValorConservado suyo = LeeDelCampo(conexion, tabla, campo);
+    suyo.antes.remove(pasa.a);
+    if (!pasa.empieza)
+        suyo.antes.insert(pasa.de, ZCDato(pasa.a));
+    Guarda(conexion, tabla, campo, sinFicha, suyo);
+}
+
+QStringList GetPasos(ZCConexion& conexion, quint32 tabla, const QString& campo, const QString& queEs)
+{
+    const QMap<QString, ZCDato> pasos = LeeDelCampo(conexion, tabla, campo).antes;
+    QStringList vistos{queEs};
+    while (pasos.contains(vistos.last()) && !vistos.contains(pasos.value(vistos.last()).GetTexto()))
+        vistos.append(pasos.value(vistos.last()).GetTexto());
+    return vistos;
 }
 
 void CompletaConservados(ZCConexion& conexion, quint32 tabla, const QString& campo)
 {
     bool hay = false;
-    for (ZCConsulta filas(conexion, QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=?"), tabla,
-                          campo);
-         !hay && filas.Siguiente();)
-        hay = !ValorConservado::De(filas.Bytes(0)).valor.IsEmpty();
+    for (const ValorConservado& conservado : LeeConservados(conexion, tabla, campo))
+        hay |= !conservado.valor.IsEmpty();
     if (hay)
         ZCConsulta(conexion,
                    QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) SELECT ?, ?, n, ? FROM r%1 "
@@ -203,6 +254,14 @@ const ZCDato* BuscaEntero(const ValoresConservados& conservados, const QString& 
     return es ? &suyo->valor : nullptr;
 }
 
+const ZCDato* BuscaAnterior(const ValorConservado& suyo, const CampoQuePasa& pasa)
+{
+    for (const QString& queEra : pasa.seLlamo)
+        if (const auto anterior = suyo.antes.find(queEra); anterior != suyo.antes.cend())
+            return &*anterior;
+    return nullptr;
+}
+
 /// Whether 0 is an item of the fixed list from which the field chooses.
 static bool EsItemElCero(const ZCMapObjeto* campo)
 {
@@ -212,8 +271,9 @@ static bool EsItemElCero(const ZCMapObjeto* campo)
     return lista && lista->GetObjeto(moTablaEstaticaItem, QLatin1String("0"));
 }
 
-ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora)
-    : m_antes(DisenoDeLectura(antes)), m_ahora(ahora)
+ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora,
+                                         const CamposQuePasan& pasan)
+    : m_antes(DisenoDeLectura(antes)), m_ahora(ahora), m_pasan(pasan)
 {
     QHash<QString, int> lugares;
     for (int i = 0; i < antes.size(); ++i)
@@ -221,14 +281,16 @@ ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const
     const ZCDisenoTabla& diseno = m_ahora.GetDiseno();
     for (int i = 0; i < diseno.NumeroCampos(); ++i) {
         const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        const QString nombre = campo.longitud ? campo.id.GetTexto() : QString();
-        const int lugar = nombre.isEmpty() ? -1 : lugares.value(nombre, -1);
+        if (!campo.longitud)
+            continue;
+        const QString nombre = campo.id.GetTexto();
+        const int lugar = lugares.value(nombre, -1);
         const bool igual =
             lugar >= 0 && antes.at(lugar).MismaForma({{}, campo.tipo, campo.longitud, campo.decimales, campo.signo});
-        const bool elige = !nombre.isEmpty() && !igual && EsItemElCero(::GetCampo(ahora, i));
-        const bool valiaCero = lugar >= 0 && (antes.at(lugar).tipo == tcBooleano ||
-                                              (antes.at(lugar).tipo == tcNumerico && !antes.at(lugar).signo));
-        m_campos.append({nombre, lugar, igual, elige, valiaCero});
+        const bool valiaCero =
+            lugar >= 0 && !igual &&
+            (antes.at(lugar).tipo == tcBooleano || (antes.at(lugar).tipo == tcNumerico && !antes.at(lugar).signo));
+        m_campos.append({i, nombre, lugar, igual, EsItemElCero(::GetCampo(ahora, i)), valiaCero});
         lugares.remove(nombre);
     }
     for (auto it = lugares.cbegin(); it != lugares.cend(); ++it)
@@ -236,7 +298,7 @@ ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const
 }
 
 QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConservados& conservados,
-                                          const QMap<QString, ZCDato>& nuevos)
+                                          const Comienzos& comienzos)
 {
     m_antes.SetBuffer(bytes);
     m_ahora.Init(true);
@@ -245,6 +307,9 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
     {
         ZCDato valor;
         bool hay = false; ///< a zero that somebody has written is not the same as nothing
+
+        static Contenido De(const ZCDato& entero) { return {entero, !ValorConservado::EsCero(entero)}; }
+        ZCDato GetEntero() const { return hay ? valor : ValorConservado::DeCero().valor; }
     };
     const auto lee = [](const ZCRegistro& registro, int i) {
         Contenido contenido;
@@ -257,43 +322,65 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
             registro.GetCampo(i, contenido.valor);
         return contenido;
     };
-    /// Takes the kept value in place of the rest of it that the record had.
-    const auto entero = [&conservados](const QString& nombre, const Contenido& resto) {
-        const ZCDato* valor = BuscaEntero(conservados, nombre, resto.valor);
-        const Contenido todo = valor ? Contenido{*valor, !ValorConservado::EsCero(*valor)} : resto;
+    /// Takes the kept value in place of the rest of it that the record had. `suyo` has what else is known of that.
+    const auto entero = [&conservados](const QString& nombre, const Contenido& resto, ValorConservado& suyo) {
+        if (BuscaEntero(conservados, nombre, resto.valor))
+            suyo = conservados.value(nombre);
+        else
+            suyo.valor = resto.GetEntero();
         conservados.remove(nombre);
-        return todo;
+        return Contenido::De(suyo.valor);
     };
-    for (int i = 0; i < m_campos.size(); ++i) {
-        const QString& nombre = m_campos.at(i).nombre;
-        if (m_campos.at(i).igual && !conservados.contains(nombre)) {
+    for (const Campo& campo : qAsConst(m_campos)) {
+        const auto traspaso = comienzos.traspasos.constFind(campo.nombre);
+        const bool empieza = traspaso != comienzos.traspasos.cend(), conserva = conservados.contains(campo.nombre);
+        if (campo.igual && !empieza && !conserva) {
             QByteArray suyos;
-            m_antes.GetCampoBuffer(m_campos.at(i).antes, suyos);
-            m_ahora.SetCampoFromBuffer(i, suyos);
+            m_antes.GetCampoBuffer(campo.antes, suyos);
+            m_ahora.SetCampoFromBuffer(campo.lugar, suyos);
             continue;
         }
-        const auto nuevo = conservados.contains(nombre) ? nuevos.cend() : nuevos.constFind(nombre);
-        const Contenido tenia =
-            nuevo == nuevos.cend() ? lee(m_antes, m_campos.at(i).antes) : Contenido{*nuevo, !nuevo->IsEmpty()};
-        Contenido ahora = nombre.isEmpty() ? Contenido() : entero(nombre, tenia);
-        if (!ahora.hay && m_campos.at(i).elige &&
-            (nuevo == nuevos.cend() ? m_campos.at(i).valiaCero : nuevo->GetNumero() != nullptr))
-            ahora = {ZCDato(0), true};
-        if (!ahora.hay)
-            continue;
-        m_ahora.SetCampo(i, ahora.valor);
-        const Contenido queda = lee(m_ahora, i);
+        const auto calculado = conserva ? comienzos.calculados.cend() : comienzos.calculados.constFind(campo.nombre);
+        const ZCDato* nuevo = empieza                                    ? &traspaso->valor
+                              : calculado != comienzos.calculados.cend() ? &*calculado
+                                                                         : nullptr;
+        ValorConservado suyo;
+        Contenido ahora = entero(campo.nombre, lee(m_antes, campo.antes), suyo);
+        const CampoQuePasa pasa = m_pasan.value(campo.nombre);
+        const ZCDato* suyaAntes = nuevo ? nullptr : BuscaAnterior(suyo, pasa);
+        const bool vuelve = suyaAntes;
+        const ZCDato anterior = vuelve ? *suyaAntes : ZCDato();
+        suyo.antes.remove(pasa.a);
+        if ((empieza || vuelve || !suyo.antes.isEmpty()) && !pasa.de.isEmpty())
+            suyo.antes.insert(pasa.de, ahora.GetEntero());
+        if (nuevo)
+            ahora = {*nuevo, !nuevo->IsEmpty()};
+        else if (vuelve)
+            ahora = Contenido::De(anterior);
+        suyo.deTraspaso = empieza || (suyo.deTraspaso && !vuelve);
+        if (!ahora.hay && campo.elige && !vuelve && (nuevo ? nuevo->GetNumero() != nullptr : campo.valiaCero))
+            ahora = {ZCDato(0), true}; // as whatever else says 0
+        if (ahora.hay)
+            m_ahora.SetCampo(campo.lugar, empieza ? traspaso->queda : ahora.valor);
+        const Contenido queda = lee(m_ahora, campo.lugar);
         // What nobody has written is kept where it is cut, and not where its field cannot say it at all.
-        ZCDato suyo;
-        m_ahora.GetCampo(i, suyo);
-        const bool vale = nuevo == nuevos.cend() || suyo.GetTipo() == ahora.valor.GetTipo();
-        if (vale && (!queda.hay || !SeRecupera(ahora.valor, queda.valor)))
-            conservados.insert(nombre, {ahora.valor, queda.valor});
+        ZCDato leido;
+        m_ahora.GetCampo(campo.lugar, leido);
+        const bool vale = ahora.hay && (!nuevo || leido.GetTipo() == ahora.valor.GetTipo());
+        const bool cortado = vale && (!queda.hay || !SeRecupera(ahora.valor, queda.valor));
+        if (cortado || suyo.deTraspaso || !suyo.antes.isEmpty())
+            conservados.insert(campo.nombre,
+                               {cortado ? ahora.valor : queda.GetEntero(), queda.valor, suyo.antes, suyo.deTraspaso});
     }
-    for (const auto& campo : qAsConst(m_fuera)) {
-        const Contenido ido = entero(campo.second, lee(m_antes, campo.first));
-        if (ido.hay)
-            conservados.insert(campo.second, {ido.valor, ZCDato()});
+    for (const auto& [lugar, nombre] : qAsConst(m_fuera)) {
+        ValorConservado suyo;
+        const Contenido ido = entero(nombre, lee(m_antes, lugar), suyo);
+        const QString era = m_pasan.value(nombre).de;
+        if (!suyo.antes.isEmpty() && !era.isEmpty())
+            suyo.antes.insert(era, suyo.valor);
+        suyo.queda = ZCDato();
+        if (ido.hay || suyo.deTraspaso || !suyo.antes.isEmpty())
+            conservados.insert(nombre, suyo);
     }
     return m_ahora.GetBuffer();
 }

@@ -33,6 +33,10 @@ ZCDisenoTabla::Puntero DisenoDeLectura(const DisenoGuardadoTabla&);
 struct ValorConservado
 {
     ZCDato valor, queda;
+    /// What the field has held as something else, by what it was then (CampoQuePasa), from its first "Traspaso de
+    /// campo" on. It counts while the record has what is left here: else somebody has written since.
+    QMap<QString, ZCDato> antes = {};
+    bool deTraspaso = false; ///< and nobody has written since
 
     /// The 0 of a record where others have a number.
     static ValorConservado DeCero() { return {ZCDato(QString()), ZCDato()}; }
@@ -47,8 +51,23 @@ using ValoresConservados = QMap<QString, ValorConservado>;
 /// The whole of what a record has only the rest of; null without any, and when somebody has written there since.
 const ZCDato* BuscaEntero(const ValoresConservados&, const QString& campo, const ZCDato& resto);
 
+/// What a field has been to people, whatever its length, and what it becomes: a type, or the list or table from which
+/// they choose. Empty while it is not there.
+struct CampoQuePasa
+{
+    QString de, a;
+    bool empieza = false; ///< by a transfer
+    QStringList seLlamo;  ///< under which it may have held something as what it becomes: that, and what it was then
+};
+using CamposQuePasan = QMap<QString, CampoQuePasa>; ///< by name
+
+/// What a record gets back; null for nothing.
+const ZCDato* BuscaAnterior(const ValorConservado&, const CampoQuePasa&);
+
 /// All of a table, by record.
 QMap<zdir, ValoresConservados> LeeConservados(ZCConexion&, quint32 tabla);
+/// Those of one field.
+QHash<zdir, ValorConservado> LeeConservados(ZCConexion&, quint32 tabla, const QString& campo);
 /// Those of a record, which were others before. Without `guarda` nothing new is kept, and its texts and pictures go.
 void EscribeConservados(ZCConexion&, quint32 tabla, zdir n, const ValoresConservados& antes,
                         const ValoresConservados& ahora, bool guarda);
@@ -56,26 +75,39 @@ void EscribeConservados(ZCConexion&, quint32 tabla, zdir n, const ValoresConserv
 void RecuerdaCampoIdo(ZCConexion&, quint32 tabla, const QString& campo);
 /// Records from this number on have come since. If an older server has put the field aside, nobody knows of any.
 zdir GetPrimeraSinCampo(ZCConexion&, quint32 tabla, const QString& campo);
+/// The "Traspaso de campo" with which a new field has begun, for as long as the database knows the field.
+void RecuerdaComienzo(ZCConexion&, quint32 tabla, const QString& campo, const QString& traspaso);
+QString GetComienzo(ZCConexion&, quint32 tabla, const QString& campo);
+/// What it has become without one, from a version to the next: who finds it as that has what it held before, too.
+void RecuerdaPaso(ZCConexion&, quint32 tabla, const QString& campo, const CampoQuePasa&);
+QStringList GetPasos(ZCConexion&, quint32 tabla, const QString& campo, const QString& queEs);
 /// The numbers of a field that is computed from now on: if people have written some, their zeros belong to them; else
 /// there is nothing that could come back.
 void CompletaConservados(ZCConexion&, quint32 tabla, const QString& campo);
 /// Away with what belonged to records that are no more.
 void OlvidaConservadosSinFicha(ZCConexion&, quint32 tabla);
 
+/// With what fields of a record begin, by name.
+struct Comienzos
+{
+    QMap<QString, ValorConservado> traspasos; ///< what transfers say, and what is to be left of it, whatever they had
+    QMap<QString, ZCDato> calculados;         ///< what they have shown, where nothing of their own comes back
+};
+
 /// Brings records from the layout in which they are stored to that of their table. Fields are known by name.
 class ConversionRegistros
 {
 public:
-    ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora);
+    ConversionRegistros(const DisenoGuardadoTabla& antes, const ZCMapObjeto* ahora, const CamposQuePasan& = {});
 
     /// A record in its new form. It gets the kept values that have a place again, unless somebody has written there
-    /// since; what has lost its place, or is cut, is among them afterwards. New fields without any may begin with
-    /// something else.
-    QByteArray Convierte(const QByteArray& bytes, ValoresConservados&, const QMap<QString, ZCDato>& nuevos = {});
+    /// since; what has lost its place, is cut, or makes room for a transfer, is among them afterwards.
+    QByteArray Convierte(const QByteArray& bytes, ValoresConservados&, const Comienzos& = {});
 
 private:
     struct Campo
     {
+        int lugar;
         QString nombre;
         int antes;      ///< its old place, or -1
         bool igual;     ///< the bytes mean the same
@@ -84,6 +116,7 @@ private:
     };
 
     ZCRegistro m_antes, m_ahora;
-    QVector<Campo> m_campos;              ///< of the table
+    QVector<Campo> m_campos;              ///< that are stored
     QVector<QPair<int, QString>> m_fuera; ///< old fields that have no place
+    const CamposQuePasan m_pasan;
 };

@@ -76,7 +76,7 @@ class Siguientes
 {
 public:
     Siguientes(ZCConexion& conexion, const ZCRelevo::Tabla& tabla, const CalculadosRelevados& calculados)
-        : m_tabla(tabla), m_calculados(calculados), m_conversion(tabla.disenoAhora, tabla.nueva)
+        : m_tabla(tabla), m_calculados(calculados), m_conversion(tabla.disenoAhora, tabla.nueva, tabla.pasan)
     {
         const QMap<zdir, ValoresConservados> todos = LeeConservados(conexion, tabla.id);
         for (auto suyos = todos.cbegin(); suyos != todos.cend(); ++suyos)
@@ -87,10 +87,10 @@ public:
     QByteArray Get(zdir n, const QByteArray& bytes)
     {
         ValoresConservados conservados = GetConservados(n);
-        return m_conversion.Convierte(bytes, conservados, GetCalculados(n));
+        return m_conversion.Convierte(bytes, conservados, GetComienzos(n));
     }
     ValoresConservados GetConservados(zdir n) const { return m_conservados.value(n); }
-    QMap<QString, ZCDato> GetCalculados(zdir n) const { return m_calculados.Get(m_tabla.id, n); }
+    Comienzos GetComienzos(zdir n) const { return m_calculados.Get(m_tabla.id, n); }
 
 private:
     const ZCRelevo::Tabla& m_tabla;
@@ -124,6 +124,13 @@ private:
     /// What has to be known first: who makes a list of a text wants its codes to become items, and no name to be lost.
     /// Where a code has had a name, nobody wants it to get another one.
     enum Peso { cualquiera, conItem, sinNombre, conCodigo };
+    struct Caso
+    {
+        quint32 registros = 0;
+        QString ejemplo;
+        Peso peso = cualquiera; ///< of the example
+        QStringList codigos;    ///< that should mean something else, or have a record
+    };
     struct Campo
     {
         QString nombre; ///< the next one
@@ -131,11 +138,8 @@ private:
         bool daCodigos = false;      ///< the formula of its "Traspaso de campo" is made for the new one
         bool vuelvenCodigos = false; ///< perhaps, of a table to which it does not link
         bool empieza = false;        ///< with what its transfer says, whatever people have read there
-        QString calculado;           ///< under which name CalculadosRelevados has what they have read
-        quint32 registros = 0;
-        QString ejemplo;
-        Peso peso = cualquiera; ///< of the example
-        QStringList codigos;    ///< that should mean something else, or have a record
+        CampoQuePasa pasa = {};
+        QMap<QString, Caso> casos; ///< by the code whose item means something else; else there is only one
         quint32 vuelven = 0;
         QString aNada, aAlgo; ///< examples of these
     };
@@ -160,15 +164,17 @@ private:
             antes.SetBuffer(filas.Bytes(0));
             ahora.SetBuffer(siguientes.Get(n, filas.Bytes(0)));
             const ValoresConservados conservados = siguientes.GetConservados(n);
-            const QMap<QString, ZCDato> calculados = siguientes.GetCalculados(n);
+            const Comienzos comienzos = siguientes.GetComienzos(n);
             for (Campo& campo : campos) {
                 LoQueSeLee leia = campo.antes.Lee(antes), lee = campo.ahora.Lee(ahora);
                 if (campo.antes.lugar < 0) {
-                    if (!calculados.contains(campo.calculado)) // it comes back with its own
+                    const bool empieza = comienzos.traspasos.contains(campo.nombre);
+                    if (!empieza && !comienzos.calculados.contains(campo.nombre)) // it comes back with its own
                         continue;
-                    leia = {calculados.value(campo.calculado)};
+                    leia.valor =
+                        comienzos.calculados.value(campo.nombre, comienzos.traspasos.value(campo.nombre).valor);
                     leia.decimales = lee.decimales;
-                    if (conservados.contains(campo.nombre)) {
+                    if (conservados.contains(campo.nombre) && !empieza) {
                         AnotaVuelta(campo, leia, lee);
                         continue;
                     }
@@ -176,11 +182,16 @@ private:
                         continue;
                 }
                 const ZCDato* entero = BuscaEntero(conservados, campo.nombre, leia.valor);
+                if (entero &&
+                    (leia.valor.IsEmpty() ? entero->IsEmpty()
+                                          : entero->GetTipo() == leia.valor.GetTipo() && *entero == leia.valor))
+                    entero = nullptr; // it has all of it
                 // Who had nothing there, or a part, may get back what he has written: a text may have been a code.
                 const bool eraCodigo = entero && entero->GetTipo() == ZCDato::Texto;
                 const bool vuelve = entero && !campo.vuelvenCodigos &&
                                     SeLeeIgual({*entero, {}, {}, !eraCodigo}, eraCodigo ? LoQueSeLee{lee.valor} : lee);
-                const bool igual = (leia.valor.IsEmpty() && (lee.valor.IsEmpty() || (!entero && !campo.empieza))) ||
+                const bool empieza = campo.empieza || BuscaAnterior(conservados.value(campo.nombre), campo.pasa);
+                const bool igual = (leia.valor.IsEmpty() && (lee.valor.IsEmpty() || (!entero && !empieza))) ||
                                    SeLeeIgual(leia, lee) || vuelve;
                 if (!igual)
                     Anota(campo, leia, lee);
@@ -189,9 +200,15 @@ private:
                 Avisa(tabla);
         }
         QMap<QString, LecturaCambiada> cambiadas;
-        for (const Campo& campo : qAsConst(campos))
-            if (campo.registros || campo.vuelven)
-                cambiadas.insert(campo.nombre, {campo.registros, GetEjemplo(campo), campo.vuelven, GetVuelta(campo)});
+        for (const Campo& campo : qAsConst(campos)) {
+            if (campo.vuelven)
+                cambiadas.insert(campo.nombre, {0, {}, campo.vuelven, GetVuelta(campo)});
+            for (auto caso = campo.casos.cbegin(); caso != campo.casos.cend(); ++caso) {
+                LecturaCambiada& lectura = cambiadas[campo.nombre + caso.key()];
+                lectura.registros = caso->registros;
+                lectura.ejemplo = GetEjemplo(campo, *caso);
+            }
+        }
         return cambiadas;
     }
 
@@ -205,13 +222,16 @@ private:
         const Peso peso = !ayuda                                        ? lee.quien.isEmpty() ? sinNombre : cualquiera
                           : campo.ahora.fichas || !leia.quien.isEmpty() ? conCodigo
                                                                         : conItem;
-        if (peso > campo.peso || !campo.registros) {
-            campo.peso = peso;
-            campo.ejemplo = GetDiferencia(leia, lee);
+        const bool esItem =
+            !campo.empieza && !leia.nombre.isEmpty() && !campo.antes.items.isEmpty() && !campo.ahora.items.isEmpty();
+        Caso& caso = campo.casos[esItem ? deItem + TextoDeValor(leia.valor) : QString()];
+        if (peso > caso.peso || !caso.registros) {
+            caso.peso = peso;
+            caso.ejemplo = GetDiferencia(leia, lee);
         }
-        ++campo.registros;
-        if (ayuda && campo.codigos.size() <= bastan && !campo.codigos.contains(codigo))
-            campo.codigos.append(campo.codigos.size() < bastan ? codigo : QStringLiteral("…"));
+        ++caso.registros;
+        if (ayuda && caso.codigos.size() <= bastan && !caso.codigos.contains(codigo))
+            caso.codigos.append(caso.codigos.size() < bastan ? codigo : QStringLiteral("…"));
     }
     static void AnotaVuelta(Campo& campo, const LoQueSeLee& leia, const LoQueSeLee& lee)
     {
@@ -229,12 +249,12 @@ private:
         return (campo.aNada.isEmpty() ? campo.aAlgo : campo.aNada) + QLatin1Char('\n') +
                campo.aAlgo.section(QLatin1Char('\n'), 1);
     }
-    static QString GetEjemplo(const Campo& campo)
+    static QString GetEjemplo(const Campo& campo, const Caso& caso)
     {
-        if (campo.codigos.isEmpty() || campo.peso == sinNombre)
-            return campo.ejemplo;
-        return QStringList{campo.ejemplo, campo.ahora.fichas ? NombreVisible(campo.ahora.maestra) : QString(),
-                           campo.codigos.join(QLatin1Char('\t'))}
+        if (caso.codigos.isEmpty() || caso.peso == sinNombre)
+            return caso.ejemplo;
+        return QStringList{caso.ejemplo, campo.ahora.fichas ? NombreVisible(campo.ahora.maestra) : QString(),
+                           caso.codigos.join(QLatin1Char('\t'))}
             .join(QLatin1Char('\n'));
     }
 
@@ -247,28 +267,27 @@ private:
         for (int i = 0; i < tabla.diseno.size(); ++i) {
             const CampoGuardado& guardado = tabla.disenoAhora.at(i);
             const int suyo = tabla.vieja ? antes->PosicionCampo(ZCIdentificadorPrimario(tabla.diseno.at(i).nombre)) : i;
-            const QString nombre = tabla.GetNombreAhora(i);
+            const QString& nombre = guardado.nombre;
             const int nuevo = Aparcado::Es(nombre) ? -1 : ahora->PosicionCampo(ZCIdentificadorPrimario(nombre));
-            const bool empieza = nombre != guardado.nombre;
+            const bool empieza = tabla.estrenan.contains(nombre);
             conPasado.insert(nombre);
-            if (nuevo < 0 || empieza || !guardado.MismaForma(GetGuardado(ahora->GetCampo(nuevo))) ||
+            if (nuevo < 0 || empieza || tabla.pasan.contains(nombre) ||
+                !guardado.MismaForma(GetGuardado(ahora->GetCampo(nuevo))) ||
                 (tabla.vieja && !NombranLoMismo(::GetCampo(tabla.vieja, suyo), ::GetCampo(tabla.nueva, nuevo))))
                 campos.append({nombre, GetCampoLeido(tabla.vieja, *antes, suyo, false),
                                GetCampoLeido(tabla.vieja ? tabla.nueva : nullptr, *ahora, nuevo, true), false,
-                               VuelvenCodigos(tabla, nombre, nuevo), empieza});
+                               VuelvenCodigos(tabla, nombre, nuevo), empieza, tabla.pasan.value(nombre)});
         }
         for (int i = 0; m_calculados.Hay(tabla.id) && i < ahora->NumeroCampos(); ++i) {
             const QString nombre = ahora->GetCampo(i).id.GetTexto();
             if (!ahora->GetCampo(i).longitud || conPasado.contains(nombre))
                 continue;
-            const ZCRelevo::Estreno estreno = tabla.estrenan.value(nombre);
-            const bool empieza = estreno.antes;
+            const bool empieza = tabla.estrenan.value(nombre).antes;
             const QString origen = m_calculados.GetOrigen(tabla.id, nombre);
             const int suyo = empieza ? -1 : antes->PosicionCampo(ZCIdentificadorPrimario(origen));
             const bool guardado = suyo >= 0 && antes->GetCampo(suyo).longitud;
             campos.append({nombre, GetCampoLeido(tabla.vieja, *antes, guardado ? suyo : -1, false),
-                           GetCampoLeido(tabla.nueva, *ahora, i, true), origen.isEmpty() && !empieza, false, empieza,
-                           empieza ? estreno.aparte : nombre});
+                           GetCampoLeido(tabla.nueva, *ahora, i, true), origen.isEmpty() && !empieza, false, empieza});
         }
         return campos;
     }

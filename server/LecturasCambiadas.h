@@ -15,7 +15,9 @@ struct LecturaCambiada
     QString vuelta;        ///< examples of them, as behind the name in the `campo` of a ZCCambioInstalacion
 };
 
-/// By table, and by the next names of the fields, with those that go.
+/// By table, and by the next names of the fields, with those that go. An item of a fixed list that means something else
+/// has its own: behind the name stand `deItem` and its code.
+inline const QChar deItem = QLatin1Char('=');
 using LecturasCambiadas = QHash<quint32, QMap<QString, LecturaCambiada>>;
 
 /// Compares what people read in the records with what the next version will show there: each record is brought to its

@@ -26,16 +26,6 @@ QString MarcaDeCampo(const ZCMapObjeto* campo)
            (marca.isEmpty() ? campo->GetIdentificador().GetTexto() : marca);
 }
 
-QHash<zdir, ValorConservado> LeeDeCampo(ZCConexion& conexion, quint32 tabla, const QString& campo)
-{
-    QHash<zdir, ValorConservado> valores;
-    ZCConsulta filas(conexion, QStringLiteral("SELECT n, valor FROM conservados WHERE tabla=? AND campo=? AND n<>0"),
-                     tabla, campo);
-    while (filas.Siguiente())
-        valores.insert(filas.Numero(0), ValorConservado::De(filas.Bytes(1)));
-    return valores;
-}
-
 void Conserva(ZCConexion& conexion, quint32 tabla, const QString& campo, zdir n, const ValorConservado& valor)
 {
     ZCConsulta(conexion, QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?)"), tabla,
@@ -343,7 +333,7 @@ private:
             for (auto suma = sumas.cbegin(); suma != sumas.cend(); ++suma)
                 tenia.insert(suma.key(), ZCDato());
             const QHash<zdir, ValorConservado> valores =
-                LeeDeCampo(m_acceso.GetConexion(), suyo.maestra->id, suyo.nombre);
+                LeeConservados(m_acceso.GetConexion(), suyo.maestra->id, suyo.nombre);
             for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
                 tenia.insert(valor.key(), valor->valor);
             return tenia;
@@ -373,7 +363,7 @@ private:
             const QHash<zdir, ZCDato> tenia = LeeLoQueTenia(suyo, sumas);
             const QHash<zdir, ValorConservado> enteras =
                 suyo.lugar < 0 ? QHash<zdir, ValorConservado>()
-                               : LeeDeCampo(m_acceso.GetConexion(), suyo.maestra->id, suyo.nombre);
+                               : LeeConservados(m_acceso.GetConexion(), suyo.maestra->id, suyo.nombre);
             const ZCMapObjeto* total = suyo.viejo ? suyo.viejo : suyo.total;
             const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(total->GetObjetoPadre());
             const ZCDisenoTabla::Campo& campo = diseno->GetCampo(diseno->PosicionCampo(total->GetIdentificador()));
@@ -413,7 +403,7 @@ static void DejaEnteros(ZCConexion& conexion)
         if (ValorConservado::De(filas.Bytes(2)).valor.GetValor() == ZCDecimal(1))
             partidos.append({filas.Numero(0), filas.Texto(1)});
     for (const auto& [tabla, campo] : qAsConst(partidos)) {
-        const QHash<zdir, ValorConservado> valores = LeeDeCampo(conexion, tabla, campo);
+        const QHash<zdir, ValorConservado> valores = LeeConservados(conexion, tabla, campo);
         OlvidaConservado(conexion, tabla, campo);
         Conserva(conexion, tabla, campo, 0, {});
         for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)

@@ -27,7 +27,8 @@ UltimosRelevados::UltimosRelevados(const ZCRelevo& relevo, const VersionSiguient
              tabla.nueva ? version.GetSumandos(tabla.nueva, actValorAbsoluto) : QVector<Sumando>()) {
             const ZCRelevo::Tabla* maestra = relevo.GetTabla(suyo.total->GetObjetoPadre());
             const QString campo = suyo.total->GetIdentificador().GetTexto();
-            if (maestra && EsNuevo(*maestra, campo) && !calculados.Empieza(maestra->id, campo))
+            if (maestra && EsNuevo(*maestra, campo) && !maestra->estrenan.contains(campo) &&
+                calculados.GetOrigen(maestra->id, campo).isEmpty())
                 m_campos[maestra->id].insert(campo);
         }
 }

@@ -163,4 +163,5 @@ private:
     bool m_conserva = true;                    ///< what has no place in its table any more
     QMap<quint32, QStringList> m_clavesNuevas; ///< unique ones, by table: records must not share them
     QSet<quint32> m_porConvertir; ///< tables whose records get something back, though their layout is the same
+    QHash<quint32, CamposQuePasan> m_pasan; ///< by table
 };

@@ -200,6 +200,7 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
         if (tabla.sobra || (tabla.SeVa() && !consulta.conserva))
             continue;
+        m_pasan.insert(tabla.id, tabla.pasan);
         if (tabla.devuelve || tabla.HeredaNombres())
             m_porConvertir.insert(tabla.id);
         OlvidaConservadosSinFicha(conexion, tabla.id);
@@ -215,6 +216,7 @@ void ZCInstancias::OlvidaRelevo()
     m_totales.reset();
     m_ultimos.reset();
     m_porConvertir.clear();
+    m_pasan.clear();
     m_clavesNuevas.clear();
 }
 
@@ -364,7 +366,7 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
                                       const QByteArray& disenoViejo)
 {
     const DisenoGuardadoTabla diseno = LeeDiseno(disenoViejo);
-    ConversionRegistros conversion(diseno, guardada.tabla);
+    ConversionRegistros conversion(diseno, guardada.tabla, m_pasan.value(guardada.id));
     // By numbers, and not while the table is read.
     QVector<zdir> numeros;
     {
@@ -386,8 +388,8 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
         for (const QString& propio : propios)
             antes.remove(propio);
         ValoresConservados conservados = antes;
-        const QMap<QString, ZCDato> nuevos = m_calculados ? m_calculados->Get(guardada.id, n) : QMap<QString, ZCDato>();
-        ZCConsulta(conexion, guardada.guarda, conversion.Convierte(bytes, conservados, nuevos), n);
+        const Comienzos comienzos = m_calculados ? m_calculados->Get(guardada.id, n) : Comienzos();
+        ZCConsulta(conexion, guardada.guarda, conversion.Convierte(bytes, conservados, comienzos), n);
         for (const QString& propio : propios)
             conservados.remove(propio);
         EscribeConservados(conexion, guardada.id, n, antes, conservados, m_conserva);

@@ -155,7 +155,7 @@ ZCRelevo::ZCRelevo(ZCConexion& conexion, const Cajas& cajas, const Respuestas& r
                 if (tabla.id == conservados.Numero(0)) {
                     tabla.conservados.insert(conservados.Texto(1), conservados.Texto(1));
                     if (conservados.Numero(2))
-                        tabla.escritos.insert(conservados.Texto(1));
+                        tabla.conValores.insert(conservados.Texto(1));
                 }
     }
     m_viejas.erase(nullptr);
@@ -163,7 +163,7 @@ ZCRelevo::ZCRelevo(ZCConexion& conexion, const Cajas& cajas, const Respuestas& r
     for (Tabla& tabla : m_tablas)
         EmparejaCampos(tabla, respuestas);
     EmparejaVariables(conexion);
-    MiraTraspasos(respuestas);
+    MiraTraspasos(conexion, respuestas);
 }
 
 const QString& ZCRelevo::GetIdCaja(quint32 instancia) const
@@ -390,12 +390,12 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
     }
     // Kept values go with their field, and come back with it.
     QSet<QString> devueltos;
-    for (QString& nombre : tabla.conservados) {
-        if (nombres.contains(nombre)) {
-            nombre = nombres.value(nombre);
-            devueltos.insert(nombre);
+    for (auto it = tabla.conservados.begin(); it != tabla.conservados.end(); ++it)
+        if (nombres.contains(it.key())) {
+            *it = nombres.value(it.key());
+            if (tabla.conValores.contains(it.key()))
+                devueltos.insert(*it);
         }
-    }
     for (auto it = tabla.conservados.begin(); it != tabla.conservados.end(); ++it) {
         if (!Aparcado::Es(it.key()) || nombres.contains(it.key()))
             continue;
@@ -481,29 +481,42 @@ const ZCMapObjeto* GetCampoDeAntes(const ZCMapObjeto* vieja, const QString& nomb
     return ahora && tocayo && version.GetSucesor(tocayo) ? nullptr : tocayo;
 }
 
-/// The formula with the names of the installed version. What that does not have is `falta`, and keeps its name.
-ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, const VersionSiguiente& version,
-                            QString& falta)
+/// The formula with other names for fields. `busca` says how the next one of a path is called, from its table and name,
+/// and gives the table behind it. The first path that it does not know is `falta`, and keeps its name.
+template<class F>
+QString CambiaCampos(const QString& formula, const ZCMapObjeto* tabla, QString& falta, F busca)
 {
-    FormulaNombres nombres(formula.GetTexto());
+    FormulaNombres nombres(formula);
     while (nombres.Siguiente()) {
-        const ZCMapObjeto* tabla = nombres.GetClase() == LexicoFormula::campo ? vieja : nullptr;
+        const ZCMapObjeto* suya = nombres.GetClase() == LexicoFormula::campo ? tabla : nullptr;
         int inicio = 0;
         for (const QString& nombre : nombres.GetRuta()) {
-            if (!tabla) // behind a link to a fixed list
+            if (!suya) // behind a link to a fixed list
                 break;
-            const ZCMapObjeto* campo = GetCampoDeAntes(tabla, nombre, version);
-            if (!campo) {
+            QString otro;
+            suya = busca(suya, nombre, otro);
+            if (otro.isEmpty()) {
                 if (falta.isEmpty())
                     falta = nombres.GetNombre();
                 break;
             }
-            nombres.Cambia(inicio, nombre.size(), campo->GetIdentificador().GetTexto());
+            nombres.Cambia(inicio, nombre.size(), otro);
             inicio += nombre.size() + 1;
-            tabla = GetMapTablaEnlazada(campo);
         }
     }
-    return ZCFormula(nombres.GetTexto());
+    return nombres.GetTexto();
+}
+
+/// The formula with the names of the installed version. What that does not have is `falta`, and keeps its name.
+ZCFormula GetFormulaDeAntes(const ZCFormula& formula, const ZCMapObjeto* vieja, const VersionSiguiente& version,
+                            QString& falta)
+{
+    return ZCFormula(CambiaCampos(formula.GetTexto(), vieja, falta,
+                                  [&version](const ZCMapObjeto* tabla, const QString& nombre, QString& suyo) {
+                                      const ZCMapObjeto* campo = GetCampoDeAntes(tabla, nombre, version);
+                                      suyo = campo ? Nombre(campo) : QString();
+                                      return campo ? GetMapTablaEnlazada(campo) : nullptr;
+                                  }));
 }
 
 /// The one that somebody has typed: the identifier, or the name that he sees.
@@ -521,19 +534,6 @@ const ZCMapObjeto* BuscaCampoEscrito(const ZCMapObjeto* tabla, const QString& es
     return suyo == campos.end() ? nullptr : *suyo;
 }
 
-/// Whether the installed transfer of a field has said the same, word for word or by what it means: `deAntes` has the
-/// names of that version.
-bool EstaDicho(const ZCMapObjeto* campo, const QString& viejo, const ZCFormula* formula, const ZCFormula& deAntes)
-{
-    const ZCMapObjeto* tabla = campo->GetObjetoPadre();
-    QString dicho;
-    const ZCFormula* dicha = nullptr;
-    if (!GetTraspasoDeCampo(tabla, campo->GetIdentificador(), dicho, &dicha) || !formula != !dicha)
-        return false;
-    return dicha ? *formula == *dicha || VersionSiguiente({}).EsLaMisma(tabla, *dicha, deAntes)
-                 : !viejo.trimmed().compare(dicho.trimmed(), Qt::CaseInsensitive);
-}
-
 } // namespace
 
 bool ZCRelevo::SeEscribe(const ZCMapObjeto* campo) const
@@ -542,15 +542,34 @@ bool ZCRelevo::SeEscribe(const ZCMapObjeto* campo) const
            GetTipoCampoPuntero(campo) != cpIndirectoReal && !m_totales.contains(campo);
 }
 
-QString ZCRelevo::Tabla::GetNombreAhora(int campo) const
+QString ZCRelevo::GetTraspaso(const ZCMapObjeto* campo, bool ahora) const
 {
-    const QString& nombre = disenoAhora.at(campo).nombre;
-    const auto suyo = std::find_if(estrenan.cbegin(), estrenan.cend(),
-                                   [&nombre](const Estreno& estreno) { return estreno.aparte == nombre; });
-    return suyo == estrenan.cend() ? nombre : suyo.key();
+    QString viejo, nada;
+    const ZCFormula* formula = nullptr;
+    const ZCMapObjeto* tabla = campo->GetObjetoPadre();
+    if (!GetTraspasoDeCampo(tabla, campo->GetIdentificador(), viejo, &formula))
+        return QString();
+    if (!formula)
+        return QLatin1Char('=') + viejo.trimmed().toLower();
+    const auto busca = [&](const ZCMapObjeto* suya, const QString& nombre, QString& marca) -> const ZCMapObjeto* {
+        const ZCMapObjeto* leido = suya->GetObjeto(moCampo, LeeIdentificadorFormula(nombre));
+        marca = leido ? MarcaCampo(leido) : QString();
+        return leido ? BuscaObjeto(moTabla, GetIDTablaEnlazada(leido), ahora) : nullptr;
+    };
+    return QLatin1Char(':') + CambiaCampos(formula->GetTextoCompacto(), tabla, nada, busca);
 }
 
-void ZCRelevo::MiraTraspasos(const Respuestas& respuestas)
+QString ZCRelevo::GetQueEs(const ZCMapObjeto* campo, bool ahora) const
+{
+    if (GetTipoCampoPuntero(campo) == cpEstatica)
+        return GetIDTablaEstaticaEnlazada(campo).GetTexto();
+    const ZCMapObjeto* tabla =
+        GetTipoCampoPuntero(campo) == cpMaestro ? BuscaObjeto(moTabla, GetIDTablaEnlazada(campo), ahora) : nullptr;
+    return tabla ? MarcaCompleta(tabla)
+                 : QString::number(std::max<int>(::GetTipoCampo(campo), tcAlfaUtf16)); // a text in any alphabet
+}
+
+void ZCRelevo::MiraTraspasos(ZCConexion& conexion, const Respuestas& respuestas)
 {
     const VersionSiguiente version = GetVersion();
     for (const Tabla& tabla : m_tablas)
@@ -562,7 +581,8 @@ void ZCRelevo::MiraTraspasos(const Respuestas& respuestas)
         const QString suyos = tabla.nueva->GetFullID().GetTexto() + QLatin1Char('.');
         for (const ZCMapObjeto* campo : GetSubObjetos(tabla.nueva, moCampo))
             if (SeEscribe(campo) && !respuestas.renombres.contains(suyos + Nombre(campo))) // else somebody knows better
-                MiraTraspaso(tabla, campo, version);
+                MiraTraspaso(conexion, tabla, campo, version);
+        MiraPasos(conexion, tabla);
     }
 }
 
@@ -575,24 +595,11 @@ static bool EsDelCodigo(const ZCMapObjeto* campo)
                        [campo](const ZCMapObjeto* parte) { return GetCampoParte(parte) == campo->GetIdentificador(); });
 }
 
-/// Whether people go on writing the same in a field.
-bool ZCRelevo::SigueComoEstaba(const ZCMapObjeto* antes, const ZCMapObjeto* ahora,
-                               const VersionSiguiente& version) const
+void ZCRelevo::MiraTraspaso(ZCConexion& conexion, Tabla& tabla, const ZCMapObjeto* campo,
+                            const VersionSiguiente& version)
 {
-    const auto lista = [this](const ZCMapObjeto* campo, bool nueva) {
-        return GetTipoCampoPuntero(campo) == cpEstatica
-                   ? BuscaObjeto(moTablaEstatica, GetIDTablaEstaticaEnlazada(campo), nueva)
-                   : nullptr;
-    };
-    const ZCMapObjeto *elegia = lista(antes, false), *sigue = elegia ? version.GetSucesor(elegia) : nullptr;
-    return GetTipoCampo(antes) == GetTipoCampo(ahora) && GetTipoCampoPuntero(antes) == GetTipoCampoPuntero(ahora) &&
-           (!sigue || sigue == lista(ahora, true)); // one that is gone may have got another name
-}
-
-void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const VersionSiguiente& version)
-{
-    QString viejo;
-    const ZCFormula* formula = nullptr;
+    QString viejo, dicho;
+    const ZCFormula *formula = nullptr, *dicha = nullptr;
     const QString nombre = Nombre(campo);
     if (!GetTraspasoDeCampo(tabla.nueva, campo->GetIdentificador(), viejo, &formula) ||
         (!formula && viejo.trimmed().isEmpty()))
@@ -609,40 +616,60 @@ void ZCRelevo::MiraTraspaso(Tabla& tabla, const ZCMapObjeto* campo, const Versio
         estreno.viejo = suyo;
     else
         estreno.falta = viejo.trimmed();
-    if (antes && ((sigue && estreno.viejo == antes) || EstaDicho(antes, viejo, formula, estreno.formula)))
+    estreno.dicho = GetTraspaso(campo, true);
+    // Makers leave old ones in place.
+    if (antes && ((sigue && estreno.viejo == antes) || GetTraspaso(antes, false) == estreno.dicho ||
+                  (formula && GetTraspasoDeCampo(tabla.vieja, antes->GetIdentificador(), dicho, &dicha) && dicha &&
+                   *formula == *dicha)))
         return;
-    const QStringList vuelven = tabla.conservados.keys(nombre);
-    const bool escrito = std::any_of(vuelven.cbegin(), vuelven.cend(),
-                                     [&tabla](const QString& suyo) { return tabla.escritos.contains(suyo); });
-    if (escrito && sigue && EsCampoFormula(GetTipoCampo(antes)))
-        return; // who installs is asked whether he wants that
-    if (sigue && (EsDelCodigo(campo) || SigueComoEstaba(antes, campo, version))) {
+    const QString tenia = tabla.conservados.key(nombre);
+    estreno.otraVez = !tenia.isEmpty() && GetComienzo(conexion, tabla.id, tenia) == estreno.dicho;
+    const QHash<zdir, ValorConservado> valores =
+        Aparcado::Es(tenia) ? LeeConservados(conexion, tabla.id, tenia) : QHash<zdir, ValorConservado>();
+    const bool escrito = std::any_of(valores.cbegin(), valores.cend(), [](const ValorConservado& conservado) {
+        return !ValorConservado::EsCero(conservado.valor);
+    });
+    if (sigue && estreno.otraVez)
+        return;
+    if (sigue && (EsDelCodigo(campo) || GetQueEs(antes, false) == GetQueEs(campo, true))) {
         tabla.sinEstrenar.append(nombre);
         return;
     }
     estreno.antes = sigue ? antes : nullptr;
-    if (antes && (sigue || (!vuelven.isEmpty() && !escrito))) {
-        // What people have written there goes, and no later version of the same field draws it back. Who makes that
-        // anew is offered first what it held last: this sorts behind.
-        const QString marca = MarcaCampo(antes);
-        const QStringList conservados = tabla.conservados.keys() + tabla.conservados.values();
-        const auto ocupado = [&](const QString& aparte) {
-            const QString suya = Aparcado(aparte).marca; // by which nothing else may come back
-            return conservados.contains(aparte) ||
-                   (suya != marca && (BuscaCampo(tabla.nueva, suya) ||
-                                      std::any_of(conservados.cbegin(), conservados.cend(),
-                                                  [&](const QString& otro) { return Aparcado(otro).marca == suya; })));
-        };
-        estreno.aparte = Aparca(BuscaCampo(tabla.nueva, marca) ? marca + QLatin1Char('~') : marca, Nombre(antes),
-                                ClaseCampo(antes, false), ocupado);
-        for (CampoGuardado& guardado : tabla.disenoAhora)
-            if (guardado.nombre == nombre)
-                guardado.nombre = estreno.aparte;
-        for (QString& conservado : tabla.conservados)
-            if (conservado == nombre)
-                conservado = estreno.aparte;
-    }
+    if (antes)
+        estreno.dicho.clear();
+    if ((escrito || estreno.otraVez) && (!sigue || EsCampoFormula(GetTipoCampo(antes))))
+        estreno.vuelve = tenia;
     tabla.estrenan.insert(nombre, estreno);
+}
+
+/// Null for what has gone.
+static const ZCMapObjeto* BuscaPorNombre(const ZCMapObjeto* tabla, const QString& guardado)
+{
+    return Aparcado::Es(guardado) ? nullptr : tabla->GetObjeto(moCampo, ZCIdentificadorPrimario(guardado));
+}
+
+void ZCRelevo::MiraPasos(ZCConexion& conexion, Tabla& tabla) const
+{
+    const auto anota = [&](const QString& antes, const QString& ahora, const ZCMapObjeto* viejo) {
+        const ZCMapObjeto* nuevo = BuscaPorNombre(tabla.nueva, ahora);
+        CampoQuePasa pasa{viejo ? GetQueEs(viejo, false) : QString(),
+                          nuevo ? GetQueEs(nuevo, true) : QString(),
+                          tabla.estrenan.contains(ahora),
+                          {}};
+        if (pasa.de == pasa.a)
+            return;
+        if (nuevo && tabla.conservados.contains(antes))
+            pasa.seLlamo = GetPasos(conexion, tabla.id, antes, pasa.a);
+        tabla.devuelve |= nuevo && (pasa.empieza || tabla.conValores.contains(antes));
+        tabla.pasan.insert(ahora, pasa);
+    };
+    for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it)
+        if (Aparcado::Es(it.key()) && !Aparcado::Es(*it))
+            anota(it.key(), *it, nullptr);
+    for (int i = 0; i < tabla.diseno.size(); ++i)
+        if (const ZCMapObjeto* viejo = BuscaPorNombre(tabla.vieja, tabla.diseno.at(i).nombre))
+            anota(tabla.diseno.at(i).nombre, tabla.disenoAhora.at(i).nombre, viejo);
 }
 
 // Unique keys
@@ -778,6 +805,9 @@ void ZCRelevo::Escribe(ZCConexion& conexion, bool conserva) const
         if (!tabla.nueva) // should it come back, it gets them anew
             BorraIndicesGuardados(conexion, tabla.id);
         Renombra(tabla.conservados, [&](const QString& de, const QString& a) {
+            // What comes back to a field that is there has nothing else to say of it.
+            ZCConsulta(conexion, QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=? AND n=0"), tabla.id,
+                       a);
             ZCConsulta(conexion, QStringLiteral("UPDATE conservados SET campo=? WHERE tabla=? AND campo=?"), a,
                        tabla.id, de);
         });
@@ -785,6 +815,12 @@ void ZCRelevo::Escribe(ZCConexion& conexion, bool conserva) const
             if (tabla.diseno.at(i).nombre != tabla.disenoAhora.at(i).nombre &&
                 Aparcado::Es(tabla.disenoAhora.at(i).nombre))
                 RecuerdaCampoIdo(conexion, tabla.id, tabla.disenoAhora.at(i).nombre);
+        for (auto estreno = tabla.estrenan.cbegin(); estreno != tabla.estrenan.cend(); ++estreno)
+            if (!estreno->dicho.isEmpty())
+                RecuerdaComienzo(conexion, tabla.id, estreno.key(), estreno->dicho);
+        for (auto pasa = tabla.pasan.cbegin(); pasa != tabla.pasan.cend(); ++pasa)
+            if (!pasa->de.isEmpty() && !pasa->a.isEmpty())
+                RecuerdaPaso(conexion, tabla.id, pasa.key(), *pasa);
     }
     QMap<QString, QString> variables;
     for (const Variable& variable : m_variables) {

@@ -44,7 +44,9 @@ public:
         ZCFormula formula;                  ///< ...or gives, over its records
         QString falta;                      ///< what the installed version does not have, or cannot give
         const ZCMapObjeto* antes = nullptr; ///< as what the table has had it until now; null for a new one
-        QString aparte;                     ///< the name for what it held, or showed, until then
+        QString dicho;                      ///< all of that, whatever fields are called, for a new one
+        QString vuelve;                     ///< the name of what it has held before, which records get back
+        bool otraVez = false;               ///< ...and with which it had begun in the same way
     };
     struct Tabla
     {
@@ -58,9 +60,10 @@ public:
         DisenoGuardadoTabla diseno;         ///< of its records, as they are stored
         DisenoGuardadoTabla disenoAhora;    ///< the same bytes, with the next names
         QMap<QString, QString> conservados; ///< the same for kept values of fields
-        QSet<QString> escritos;             ///< those of them that any record has
+        QSet<QString> conValores;           ///< those of them that any record has
         QMap<QString, Estreno> estrenan;    ///< by the next name
         QStringList sinEstrenar;            ///< their transfer is new, and they stay as they are
+        CamposQuePasan pasan;               ///< by the next name: what becomes something else, goes or comes back
         bool devuelve = false;              ///< some of those have a place again
         bool sobra = false;                 ///< it is empty, and another one takes its place
 
@@ -68,8 +71,6 @@ public:
         bool Vuelve() const { return !vieja && nueva; } ///< with its records
         /// A field has the name that another one had: what goes by names means something else now.
         bool HeredaNombres() const;
-        /// What people go on to call a field of the layout, also one that begins anew.
-        QString GetNombreAhora(int campo) const;
         /// It went before what goes had a name of its own, and may have become another one.
         bool EstaPerdida() const { return !vieja && !nueva && !Aparcado::Es(nombre); }
     };
@@ -113,9 +114,12 @@ private:
     void EmparejaTablas(ZCConexion&, const Respuestas&);
     void EmparejaCampos(Tabla&, const Respuestas&);
     void EmparejaVariables(ZCConexion&);
-    void MiraTraspasos(const Respuestas&);
-    void MiraTraspaso(Tabla&, const ZCMapObjeto* campo, const VersionSiguiente&);
-    bool SigueComoEstaba(const ZCMapObjeto* antes, const ZCMapObjeto* ahora, const VersionSiguiente&) const;
+    void MiraTraspasos(ZCConexion&, const Respuestas&);
+    void MiraTraspaso(ZCConexion&, Tabla&, const ZCMapObjeto* campo, const VersionSiguiente&);
+    /// What the transfer of a field says in either version, by the marks of the fields that it reads.
+    QString GetTraspaso(const ZCMapObjeto* campo, bool ahora) const;
+    QString GetQueEs(const ZCMapObjeto* campo, bool ahora) const; ///< as in CampoQuePasa
+    void MiraPasos(ZCConexion&, Tabla&) const;
     bool SonParientes(const QString& caja, const QString& otra) const;
     const QString& GetIdCaja(quint32 instancia) const;
 

@@ -61,6 +61,7 @@ struct CampoDeVersion
     QByteArray lleva = {}; ///< the table or fixed list to which it leads
 };
 Q_DECLARE_METATYPE(CampoDeVersion)
+Q_DECLARE_METATYPE(QVector<CampoDeVersion>)
 
 /// What people have stored, while the solution gets one version after the other.
 class tst_instalar_conserva : public QObject
@@ -451,11 +452,12 @@ private slots:
             QStringList{"CLIENTES, ESTADOS, donde «Activo» sería «Ausente» (si no es lo mismo, dé otro código que A "
                         "a ese ítem): 1 registro"});
         Cambia(1, "ESTADO", "C");
-        QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("C"))); // which its maker knows
+        QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("C"))); // whoever reads the one does not know the other
         QCOMPARE(
             dice("Ausente"),
-            QStringList{"CLIENTES, ESTADOS, donde «Activo» sería «Ausente» (si no es lo mismo, dé otro código que A "
-                        "a ese ítem): 2 registros"});
+            (QStringList{"CLIENTES, ESTADOS, donde «Activo» sería «Ausente» (si no es lo mismo, dé otro código que A "
+                         "a ese ítem): 1 registro",
+                         "CLIENTES, ESTADOS, donde «Hecho» sería «C»: 1 registro"}));
         // Neither is one that gets the code a version later.
         QVERIFY(estados->DeleteObjeto(moTablaEstaticaItem, Id("A")));
         QVERIFY(Instala());
@@ -1749,13 +1751,11 @@ private slots:
         };
         QCOMPARE(queda("", "DESTINOS"), QString());
         Cambia(1, "CAMPO", "2");
-        QVERIFY(destinos->SetIdentificador(Id("LUGARES"), false));
-        QCOMPARE(queda("\"1\"", "LUGARES"), QString("2")); // the list has another name
         s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca("otra");
-        QCOMPARE(queda("\"1\"+\"\"", "LUGARES"), QString("2")); // the field has been made anew
+        QCOMPARE(queda("\"1\"+\"\"", "DESTINOS"), QString("2")); // the field has been made anew
         Pon({tcFormulaAlfabetica, 0, 0, "#NAME"});
         QVERIFY(Instala());
-        QCOMPARE(queda("#NAME", "LUGARES"), QString("2")); // it was computed for a while
+        QCOMPARE(queda("#NAME", "DESTINOS"), QString("2")); // it was computed for a while
         QCOMPARE(queda("", "CLIENTES"), QString("2"));
         Cambia(1, "CAMPO", "000002");
         QCOMPARE(queda("", "PEDIDOS"), QString());
@@ -1770,85 +1770,148 @@ private slots:
         QCOMPARE(Lee(2, "ID") + ' ' + Lee(2, "SALDO"), QString("000002 42.50"));
     }
 
-    /// What it held waits on the server for whoever makes the text anew.
-    void loQueUnTraspasoRelevaSeOfrece()
+    /// Ana has something there, Berta and Carla nothing. A version makes something else of it, and the one before comes
+    /// again; then the next one with another formula.
+    void quienVuelveRecuperaLoQueHabia_data()
     {
-        const QString mal = "if(#CAMPO=\"Peñíscola\",7,8)";
-        Pon({tcAlfaLatin1, 20});
+        QTest::addColumn<CampoDeVersion>("antes");
+        QTest::addColumn<QString>("escrito"); // by Ana
+        QTest::addColumn<CampoDeVersion>("ahora");
+        QTest::addColumn<QString>("daba");
+        QTest::addColumn<QString>("otro"); // by Carla
+        QTest::addColumn<QString>("vuelve");
+        QTest::addColumn<QString>("corregido");
+        QTest::addColumn<QString>("queda");
+        const auto fila = [](const char* caso, const CampoDeVersion& antes, const char* escrito,
+                             const CampoDeVersion& ahora, const char* daba, const char* otro, const char* vuelve,
+                             const char* corregido, const char* queda) {
+            QTest::newRow(caso) << antes << QString(escrito) << ahora << QString(daba) << QString(otro)
+                                << QString(vuelve) << QString(corregido) << QString(queda);
+        };
+        const CampoDeVersion texto{tcAlfaLatin1, 20}, lista{tcAlfa40, 2, 0, {}, {}, "DESTINOS"};
+        const auto con = [](CampoDeVersion campo, const char* traspaso) {
+            campo.traspaso = traspaso;
+            return campo;
+        };
+        fila("a yes or no becomes a list", {tcBooleano, 1}, "1", con(lista, "if(#CAMPO,\"2\",\"1\")"), "2 1 1", "2",
+             "1 0 1", "if(#CAMPO,\"1\",\"2\")", "1 2 1");
+        fila("a text becomes a list", texto, "Lugo", con(lista, "if(#CAMPO=\"Vigo\",\"2\",\"1\")"), "1 1 1", "2",
+             "Lugo  2", "if(#CAMPO=\"Lugo\",\"2\",\"1\")", "2 1 1");
+        fila("a town becomes a link to a new table", texto, "Lugo",
+             con({tcAlfa40, 2, 0, {}, {}, "PUEBLOS"}, "if(#CAMPO=\"Lugo\",\"1\",\"\")"), "1  ", "3", "Lugo  3",
+             "if(#CAMPO=\"Lugo\",\"2\",\"\")", "2  ");
+        fila("an hour becomes minutes", {tcHora, 3}, "8:30", con({tcNumerico, 4}, "hour(#CAMPO)*60+minute(#CAMPO)"),
+             "510 0 0", "60", "08:30:00  00:01:00", "hour(#CAMPO)", "8 0 0");
+        fila("a number becomes the text of another field", {tcNumerico, 6, 2}, "7", con(texto, "=name"),
+             "Ana Berta Carla", "9", "7.00 0.00 9.00", "\"km \"+#CAMPO", "km 7 km 0 km 9");
+        fila("one that is computed is typed for a version", {tcFormulaNumerica, 0, 2, "#SALDO*2"}, "",
+             con({tcNumerico, 6, 2}, "#SALDO*3"), "37.50 127.50 37.50", "9", "25.00 85.00 25.00", "#SALDO*4",
+             "50.00 170.00 9.00");
+    }
+    void quienVuelveRecuperaLoQueHabia()
+    {
+        QFETCH(CampoDeVersion, antes);
+        QFETCH(QString, escrito);
+        QFETCH(CampoDeVersion, ahora);
+        QFETCH(QString, otro);
+        QFETCH(QString, corregido);
+        ZCMapObjeto* destinos = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "DESTINOS");
+        for (const char* codigo : {"1", "2"})
+            NuevoObjeto(destinos, moTablaEstaticaItem, codigo)->SetNombres(ZCStringsMapIdiomas(codigo));
+        const auto leidos = [this] { return QStringList{Lee(1, "CAMPO"), Lee(2, "CAMPO"), Lee(3, "CAMPO")}.join(' '); };
+        Pon(antes);
         QVERIFY(Instala());
-        Cambia(1, "CAMPO", "Peñíscola");
-        Pon({tcNumerico, 4, 0, "", mal});
+        if (!escrito.isEmpty())
+            Cambia(1, "CAMPO", escrito);
+        const QByteArray deAntes = Imagen();
+        const auto pon = [&] {
+            if (ahora.lleva == "PUEBLOS") {
+                ZCMapObjeto* pueblos = NuevoObjeto(s->GetCajaDatos(), moTabla, "PUEBLOS");
+                PonCampo(pueblos, {"ID", tcAlfa40, 2});
+                PonIndice(pueblos, "ID", tiClaveUnica, {"ID"});
+            }
+            Pon(ahora);
+        };
+        pon();
         QVERIFY(Instala());
-        QCOMPARE(Lee(1, "CAMPO"), QString("7"));
-        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
-        Pon({tcAlfaLatin1, 20});
-        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca("nueva");
-        RespuestaInstalacion respuesta;
-        QVERIFY(Guarda());
-        QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Textos(respuesta.cambios), (QStringList{"CLIENTES, CAMPO: 3 registros",
-                                                         "CLIENTES: CAMPO vuelve a tener lo que tenía (1 registro)"}));
-        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
-        QCOMPARE(Lee(1, "CAMPO"), QString("Peñíscola"));
+        QTEST(leidos(), "daba");
+        Cambia(3, "CAMPO", otro);
+        Repon(deAntes);
+        QVERIFY(Instala());
+        QTEST(leidos(), "vuelve");
+        ahora.traspaso = corregido;
+        pon();
+        QVERIFY(Instala());
+        QTEST(leidos(), "queda");
     }
 
-    /// Two transfers have put away a weight, and the code that it became. Somebody wants to have weights again.
-    void primeroSeOfreceLoQueElCampoEntiende()
+    /// Ana's price is her own, the others are what its transfer has said.
+    void loTecleadoNoEmpiezaOtraVez()
     {
-        Pon({tcNumerico, 6, 2});
+        const auto precios = [this](const CampoDeVersion& forma) {
+            Pon(forma);
+            return Instala() ? QStringList{Lee(1, "CAMPO"), Lee(2, "CAMPO")}.join(' ') : QString("failed");
+        };
+        const CampoDeVersion precio{tcNumerico, 6, 2, {}, "#SALDO*1.1"};
+        const QByteArray sinPrecio = Imagen();
+        QCOMPARE(precios(precio), QString("13.75 46.75"));
+        Cambia(1, "CAMPO", "9.25");
+        Cambia(2, "SALDO", "50");
+        QCOMPARE(precios({tcAlfaLatin1, 20}), QString("9.25 46.75"));
+        QCOMPARE(precios(precio), QString("9.25 46.75"));
+        Repon(sinPrecio);
         QVERIFY(Instala());
-        Cambia(1, "CAMPO", "7.5");
-        for (const CampoDeVersion& otro :
-             {CampoDeVersion{tcAlfa40, 4, 0, "", "\"P1\"", "PEDIDOS"}, {tcHora, 3, 0, "", "\"10:00\""}}) {
-            Pon(otro);
+        QCOMPARE(precios({tcNumerico, 6, 2, {}, "#SALDO*2"}), QString("9.25 100.00")); // it was wrong
+    }
+
+    /// In each version the field is something else, and Ana has written what is left there.
+    void cadaVersionEmpiezaComoDice_data()
+    {
+        QTest::addColumn<QVector<CampoDeVersion>>("versiones");
+        QTest::addColumn<QString>("escrito"); // in the first one
+        QTest::addColumn<QString>("queda");
+        const CampoDeVersion aPedidos{tcAlfa40, 4, 0, {}, {}, "PEDIDOS"}, aClientes{tcAlfa40, 6, 0, {}, {}, "CLIENTES"},
+            texto{tcAlfaLatin1, 20};
+        const auto con = [](CampoDeVersion campo, const char* traspaso) {
+            campo.traspaso = traspaso;
+            return campo;
+        };
+        QTest::newRow("a link that nobody had used")
+            << QVector<CampoDeVersion>{aPedidos, aClientes, con(aPedidos, "\"P1\"")} << QString() << QString("P1");
+        QTest::newRow("a link whose formula was wrong")
+            << QVector<CampoDeVersion>{aPedidos, con(aClientes, "\"000003\""), aPedidos, con(aClientes, "\"000002\"")}
+            << QString("P1") << QString("000002");
+        QTest::newRow("a text in another alphabet")
+            << QVector<CampoDeVersion>{con(texto, "\"Vigo\""), con({tcAlfa40, 2, 0, {}, {}, "DESTINOS"}, "\"1\""),
+                                       con({tcAlfaUtf16, 40}, "\"Vigo\"")}
+            << QString("Lugo") << QString("Lugo");
+        QTest::newRow("what cannot be read into a list with a 0")
+            << QVector<CampoDeVersion>{{tcBooleano, 1}, con({tcAlfa40, 2, 0, {}, {}, "DESTINOS"}, "#NADA")} << QString()
+            << QString();
+    }
+    void cadaVersionEmpiezaComoDice()
+    {
+        QFETCH(QVector<CampoDeVersion>, versiones);
+        QFETCH(QString, escrito);
+        ZCMapObjeto* destinos = NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, "DESTINOS");
+        for (const char* codigo : {"0", "1"})
+            NuevoObjeto(destinos, moTablaEstaticaItem, codigo)->SetNombres(ZCStringsMapIdiomas(codigo));
+        for (const CampoDeVersion& version : versiones) {
+            Pon(version);
             QVERIFY(Instala());
+            if (!escrito.isEmpty())
+                Cambia(1, "CAMPO", escrito);
+            escrito.clear();
         }
-        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
-        Pon({tcNumerico, 6, 2});
-        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca("nueva");
-        RespuestaInstalacion respuesta;
-        QVERIFY(Guarda());
-        QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
-        QCOMPARE(Lee(1, "CAMPO"), QString("7.50"));
+        QTEST(Lee(1, "CAMPO"), "queda");
     }
 
-    /// Two transfers have put away what it held, and somebody has wanted the first of that back.
-    void loQueVuelveDosVecesEsLoMismo()
-    {
-        const CampoDeVersion enlace{tcAlfa40, 4, 0, "", "", "PEDIDOS"};
-        Pon(enlace);
-        QVERIFY(Instala());
-        Cambia(1, "CAMPO", "P1");
-        for (const CampoDeVersion& vacio :
-             {CampoDeVersion{tcTiempo, 4, 0, "", "\"\""}, {tcHora, 3, 0, "", "if(#NAME=\"\",\"1\",\"\")"}}) {
-            Pon(vacio);
-            QVERIFY(Instala());
-        }
-        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
-        Pon(enlace);
-        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca("nueva");
-        RespuestaInstalacion respuesta;
-        QVERIFY(Guarda());
-        QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Textos(respuesta.cambios), QStringList{"CLIENTES: CAMPO vuelve a tener lo que tenía (1 registro)"});
-        const QString marca = respuesta.cambios.first().marca; // the project has it from now on
-        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
-        QCOMPARE(Lee(1, "CAMPO"), QString("P1"));
-        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
-        QVERIFY(Instala());
-        Pon(enlace);
-        s->clientes->GetObjeto(moCampo, Id("CAMPO"))->SetMarca(marca);
-        QVERIFY(Instala());
-        QCOMPARE(Lee(1, "CAMPO"), QString("P1"));
-    }
-
-    /// 15.125 in a field for whole numbers: nobody has said anything of decimals.
+    /// 15.75 in a field for whole numbers: nobody has said anything of decimals.
     void losCentimosQueSePierdenSeDicen()
     {
         Cambia(1, "SALDO", "12.5");
         const auto precio = [this](int decimales) {
-            Pon({tcNumerico, 6, decimales, "", "#SALDO*1.21"});
+            Pon({tcNumerico, 6, decimales, "", "#SALDO*1.26"});
             RespuestaInstalacion respuesta;
             if (!Guarda() || Prepara(false, {}, respuesta) != OK)
                 return QString("failed");
@@ -1856,8 +1919,8 @@ private slots:
             Prepara(true, QList(respuesta.cambios), respuesta);
             return dice + '|' + Lee(1, "CAMPO");
         };
-        QCOMPARE(precio(0), QString("CLIENTES, CAMPO, donde «15,13» sería «15»: 3 registros|15"));
-        QCOMPARE(precio(2), QString("|15.13"));
+        QCOMPARE(precio(0), QString("CLIENTES, CAMPO, donde «15,75» sería «16»: 3 registros|16"));
+        QCOMPARE(precio(2), QString("|15.75"));
     }
 
     /// Deposits were typed, and are a fifth of a new field from now on.

@@ -123,12 +123,20 @@ const Campo* Busca(const QVector<Campo>& campos, const QString& marca)
     return campo == campos.cend() ? nullptr : &*campo;
 }
 
+/// What a field is to people, whatever its length.
+QString QueEs(const Forma& forma)
+{
+    return forma.lugar < 0 ? QString::number(forma.tipo) : QString(lugares[size_t(forma.lugar)].id);
+}
+
 /// What people know of a field.
 struct Recuerdo
 {
     const Forma* forma = nullptr;
-    Fichas leido;                              ///< last
-    std::array<QVector<Leido>, fichas> leidos; ///< ever
+    Fichas leido;                                   ///< last
+    std::array<QVector<Leido>, fichas> leidos;      ///< ever
+    std::array<QMap<QString, Leido>, fichas> tenia; ///< last as something else, while nobody has written since
+    QString comienzo;                               ///< the transfer with which it has begun, when it was new
 };
 
 /// A table, and what has become of it.
@@ -139,10 +147,10 @@ struct Historia
     ZCMapObjeto* tabla = nullptr;
     QVector<Campo> campos, antes, idos;
     QMap<QString, Recuerdo> recuerdos, anteriores; ///< by mark; the latter of the version before
-    QMap<QString, Recuerdo> traspasos;             ///< what fields are to begin with, by mark
-    QMap<QString, Recuerdo> apartados;             ///< what they had before, by its mark and name
+    QVector<QVector<Campo>> versiones;             ///< all that have been installed
+    QMap<QString, Recuerdo> traspasos;             ///< what fields begin with in this one, by mark
     std::vector<ZCRegistro> registros;
-    QStringList marcadas;                  ///< the fields, before anybody has said what one has become
+    QStringList marcadas;                  ///< fields that go on, before anybody has said what one has become
     QMultiMap<QString, const Forma*> tuvo; ///< as what somebody has read something there, by mark
     int marcas = 0;
     int responde = 0;
@@ -291,12 +299,20 @@ private:
                 !std::all_of(leido.cbegin(), leido.cend(), [](const Leido& l) { return l.EsNada(); }))
                 h.tuvo.insert(campo.marca, campo.forma);
         }
+        h.versiones.append(h.antes);
         h.traspasos.clear();
         h.responde = h.azar.bounded(4);
         const auto seVa = [&h](const Campo& campo) {
             if (const Campo* instalado = Busca(h.antes, campo.marca))
                 h.idos.append(*instalado);
         };
+        if (h.azar.bounded(4) == 0) { // the last one was wrong, or the one before that
+            h.campos = h.versiones.at(h.azar.bounded(h.versiones.size()));
+            for (const Campo& campo : qAsConst(h.antes))
+                if (!Busca(h.campos, campo.marca))
+                    seVa(campo);
+            return;
+        }
         for (int cambios = 1 + h.azar.bounded(2); cambios; --cambios) {
             const int i = h.azar.bounded(h.campos.size());
             Campo& campo = h.campos[i];
@@ -335,6 +351,7 @@ private:
                                     [&](const Campo& c) { return c.nombre == vuelve.nombre; }))
                         vuelve.nombre = NombreLibre(h);
                     vuelve.receta = nullptr; // it has what it held
+                    vuelve.viejo.clear();
                     h.campos.append(vuelve);
                 }
                 break;
@@ -352,58 +369,61 @@ private:
         campo.receta = (receta.deNumeros ? esNumero : esTexto) ? &receta : nullptr;
         campo.de = viejo.marca;
         campo.viejo = campo.receta ? QString() : viejo.nombre;
-        campo.formula.clear();
-        Recuerdo& suyo = h.traspasos[campo.marca];
-        suyo.forma = viejo.forma;
-        suyo.leido = h.recuerdos.value(viejo.marca).leido;
-        if (campo.receta)
-            std::transform(suyo.leido.begin(), suyo.leido.end(), suyo.leido.begin(), campo.receta->da);
+        campo.formula = campo.receta ? QString(receta.formula).replace("%1", viejo.nombre) : QString();
     }
 
-    /// Writes its transfer, with the names that fields have by now, and forgets what that gives where it does not
-    /// count: in a field that stays as it is, or when it has been said before.
+    /// What its transfer says, whatever the field is called that it reads.
+    static QString GetDicho(const QVector<Campo>& campos, const Campo& campo)
+    {
+        return !campo.receta             ? campo.viejo.isEmpty() ? QString() : '=' + campo.viejo
+               : Busca(campos, campo.de) ? campo.receta->formula + campo.de
+                                         : campo.formula;
+    }
+
+    /// Writes its transfer with the names that fields have by now, and notes what that gives if it counts. One with
+    /// which a new field has begun does not count for it again; one that makes something else of a field does each
+    /// time.
     static void Escribe(Historia& h, Campo& campo)
     {
-        const bool esDeAhora = h.traspasos.contains(campo.marca);
-        const auto nombra = [&campo](const Campo& leido) {
-            return QString(campo.receta->formula).replace("%1", leido.nombre);
-        };
-        if (const Campo* sigue = campo.receta ? Busca(h.campos, campo.de) : nullptr) {
-            campo.formula = nombra(*sigue);
-        } else if (campo.receta && esDeAhora) {
-            const Campo& ido = *Busca(h.antes, campo.de);
-            campo.formula = nombra(ido);
-            if (std::any_of(h.campos.cbegin(), h.campos.cend(),
-                            [&](const Campo& c) { return c.nombre == ido.nombre; })) { // no name leads there
-                campo.receta = nullptr;
-                h.traspasos.remove(campo.marca);
-            }
-        }
-        if (!h.traspasos.contains(campo.marca))
-            return;
         const Campo* instalado = Busca(h.antes, campo.marca);
         const Campo* antes = instalado ? instalado : Tocayo(h, campo);
-        const bool esOtro =
-            !antes || antes->forma->tipo != campo.forma->tipo || antes->forma->lugar != campo.forma->lugar;
+        const Campo* leido = campo.receta ? Busca(h.antes, campo.de) : nullptr;
+        for (const Campo& otro : qAsConst(h.antes))
+            if (!campo.receta && otro.nombre == campo.viejo)
+                leido = &otro;
+        const auto hereda = [&](const Campo& otro) { return otro.nombre == leido->nombre; };
+        if (const Campo* sigue = campo.receta ? Busca(h.campos, campo.de) : nullptr)
+            campo.formula = QString(campo.receta->formula).replace("%1", sigue->nombre);
+        const QString dicho = GetDicho(h.campos, campo);
+        const bool sigueDicho = antes && !dicho.isEmpty() && !campo.receta == !antes->receta &&
+                                (GetDicho(h.antes, *antes) == dicho ||
+                                 (campo.receta ? antes->formula == campo.formula : antes->viejo == campo.viejo));
+        if (dicho.isEmpty() || sigueDicho || campo.forma->EsCalculada())
+            return;
         // Who has written there before it was computed, or led elsewhere, is asked first, or has that back.
         const auto suyas = h.tuvo.values(antes ? antes->marca : QString());
-        const bool vuelve =
-            antes && (antes->forma->EsCalculada() || !MismaTabla(*antes->forma, *campo.forma)) &&
-            std::any_of(suyas.cbegin(), suyas.cend(), [&](const Forma* f) { return MismaTabla(*f, *campo.forma); });
-        if (vuelve) {
+        const bool vuelve = antes ? (antes->forma->EsCalculada() || !MismaTabla(*antes->forma, *campo.forma)) &&
+                                        std::any_of(suyas.cbegin(), suyas.cend(),
+                                                    [&](const Forma* f) { return MismaTabla(*f, *campo.forma); })
+                                  : h.recuerdos.contains(campo.marca);
+        // No name leads to one that goes when another one takes its name.
+        const bool seLee = leido && (!campo.receta || Busca(h.campos, campo.de) ||
+                                     std::none_of(h.campos.cbegin(), h.campos.cend(), hereda));
+        if (vuelve || !seLee) {
             campo.receta = nullptr;
             campo.viejo.clear();
+            return;
         }
-        const auto decia = [&](const Campo& leido) {
-            return leido.marca == campo.de && nombra(leido) == antes->formula;
-        };
-        const bool yaDicho =
-            antes && (campo.receta ? antes->receta && (antes->formula == campo.formula ||
-                                                       std::any_of(h.antes.cbegin(), h.antes.cend(), decia))
-                                   : (antes->nombre == campo.viejo && MismaTabla(*antes->forma, *campo.forma)) ||
-                                         (!antes->receta && antes->viejo == campo.viejo));
-        if (!esOtro || vuelve || yaDicho || campo.forma->EsCalculada())
-            h.traspasos.remove(campo.marca);
+        const bool esElMismo = antes == leido && !campo.receta && MismaTabla(*antes->forma, *campo.forma);
+        if (esElMismo || (antes && (QueEs(*antes->forma) == QueEs(*campo.forma) ||
+                                    h.recuerdos.value(antes->marca).comienzo == dicho)))
+            return;
+        Recuerdo& suyo = h.traspasos[campo.marca];
+        suyo.forma = leido->forma;
+        suyo.leido = h.recuerdos.value(leido->marca).leido;
+        suyo.comienzo = antes ? QString() : dicho;
+        if (campo.receta)
+            std::transform(suyo.leido.begin(), suyo.leido.end(), suyo.leido.begin(), campo.receta->da);
     }
 
     void Construye(Historia& h)
@@ -413,17 +433,18 @@ private:
             QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, h.tabla->GetIdentificador()));
         h.tabla = NuevoObjeto(s->GetCajaDatos(), moTabla, h.id.toLatin1().constData());
         h.tabla->SetMarca("m" + h.id);
-        const auto otro = std::find_if(h.campos.cbegin(), h.campos.cend(),
-                                       [](const Campo& campo) { return !campo.forma->EsCalculada(); });
         QStringList suyos;
         h.marcadas.clear();
-        for (const Campo& campo : qAsConst(h.campos))
-            h.marcadas += campo.marca;
-        for (const QString& marca : h.traspasos.keys())
-            if (!h.marcadas.contains(marca))
-                h.traspasos.remove(marca);
+        for (const Campo& campo : qAsConst(h.campos)) {
+            const Campo* antes = Busca(h.antes, campo.marca);
+            if (!antes || antes->forma->EsCalculada() || !campo.forma->EsCalculada())
+                h.marcadas += campo.marca;
+        }
         for (Campo& campo : h.campos)
-            Escribe(h, campo);
+            if (!h.antes.isEmpty())
+                Escribe(h, campo);
+        const auto otro = std::find_if(h.campos.cbegin(), h.campos.cend(),
+                                       [](const Campo& campo) { return !campo.forma->EsCalculada(); });
         for (const Campo& campo : qAsConst(h.campos)) {
             const Forma& forma = *campo.forma;
             QString formula = QString::fromLatin1(forma.formula);
@@ -564,7 +585,10 @@ private:
                     forma.lugar < 0 ? valores : QStringList(lugares[size_t(forma.lugar)].nombres.keys());
                 ficha.SetCampo(i, codigos.at(h.azar.bounded(codigos.size())));
                 const Leido ahora = Lee(ficha, i, forma);
-                h.recuerdos[h.campos.at(i).marca].leido[n] = ahora;
+                Recuerdo& suyo = h.recuerdos[h.campos.at(i).marca];
+                if (Compara(suyo.leido[n], ahora) != igual)
+                    suyo.tenia[n].clear();
+                suyo.leido[n] = ahora;
                 escritos += h.campos.at(i).nombre + "=" + ahora.dice;
             }
             if (escritos.isEmpty())
@@ -622,16 +646,8 @@ private:
             h.Cuenta("    told: " + dicho.GetTexto() + (dicho.EsPropuesta() ? dicho.aceptado ? " Yes" : " No" : ""));
             // Whoever says what a field has become goes on with that.
             for (Campo& campo : h.campos)
-                if (dicho.aceptado && !dicho.marca.isEmpty() && dicho.texto.section('\n', 0, 0) == campo.nombre) {
+                if (dicho.aceptado && !dicho.marca.isEmpty() && dicho.texto.section('\n', 0, 0) == campo.nombre)
                     campo.marca = dicho.marca;
-                    const QString apartado = dicho.marca + '/' + dicho.campo;
-                    if (!h.apartados.contains(apartado))
-                        continue;
-                    Recuerdo& suyo = h.recuerdos[campo.marca] = h.apartados.value(apartado);
-                    const Campo* tocayo = Tocayo(h, campo); // where there was nothing, it goes on with what that showed
-                    for (size_t n = 0; tocayo && n < fichas; ++n)
-                        suyo.leidos[n] << h.recuerdos.value(tocayo->marca).leido[n];
-                }
         }
         h.registros.clear();
         ZCRegistro ficha(h.tabla);
@@ -689,11 +705,16 @@ private:
                     int preguntados = 0;
                     for (const ZCCambioInstalacion& otro : qAsConst(dichos))
                         preguntados += otro.EsPropuesta() && cambio.LoNombra(otro) ? int(otro.registros) : 0;
-                    const int n = int(dicho.registros);
+                    int n = 0; // an item that means something else has a line of its own
+                    for (const ZCCambioInstalacion& otro : qAsConst(dichos))
+                        n += otro.tipo == dicho.tipo && otro.campo == dicho.campo ? int(otro.registros) : 0;
                     return cambio.LoNombra(dicho) && n >= cambio.distintos.size() - preguntados &&
                            n <= cambio.distintos.size() + cambio.dudosos.size() && cambio.TieneEjemplo(dicho);
                 }))
                 h.Falla("told in vain, or of others: " + dicho.GetTexto());
+        for (const Campo& ido : qAsConst(h.antes))
+            if (!conserva && !Busca(h.campos, ido.marca))
+                h.recuerdos.remove(ido.marca);
         for (int i = h.idos.size(); i--;)
             if (Busca(h.campos, h.idos.at(i).marca) || !h.recuerdos.contains(h.idos.at(i).marca) || !conserva)
                 h.idos.removeAt(i);
@@ -720,11 +741,12 @@ private:
             h.recuerdos[campo.marca] = antes     ? h.anteriores.value(antes->marca)
                                        : empieza ? h.traspasos.value(campo.marca)
                                                  : Recuerdo();
-            if (antes && !empieza && !Busca(h.campos, antes->marca))
+            if (antes && !antes->forma->EsCalculada() &&
+                !Busca(h.campos, antes->marca)) // else the old one may come back
                 h.recuerdos.remove(antes->marca);
             // Somebody wants what a field had that goes on as a formula.
             for (const ZCCambioInstalacion& dicho : dichos)
-                for (const Campo& viejo : h.antes)
+                for (const Campo& viejo : qAsConst(h.antes))
                     if (dicho.tipo == ZCCambioInstalacion::CampoRenombrado && dicho.aceptado && dicho.marca.isEmpty() &&
                         dicho.campo == viejo.nombre && dicho.texto == campo.nombre && !dicho.EsSuyo()) {
                         antes = &viejo;
@@ -738,8 +760,8 @@ private:
         });
         empieza = empieza && (antes || esNuevo) && !preguntado;
         const auto queda = [&](size_t n) { return QueEmpieza(h, campo, n); };
-        if (empieza && antes && !antes->forma->EsCalculada())
-            Aparta(h, *antes);
+        const bool sigue = antes && !antes->forma->EsCalculada() && !forma.EsCalculada() &&
+                           MismaTabla(*antes->forma, forma); // else it leads elsewhere, or was not stored
         Recuerdo& suyo = h.recuerdos[campo.marca];
         const bool seCalculaba = suyo.forma && suyo.forma->EsCalculada();
         Cambio cambio{antes ? antes->nombre : QString(), campo.nombre, {}, {}};
@@ -749,7 +771,7 @@ private:
         });
         // What comes back takes the place of what was computed under its name, or begins as its transfer says.
         const Campo* origen = nullptr;
-        for (const Campo& viejo : h.antes)
+        for (const Campo& viejo : qAsConst(h.antes))
             if (!antes && !esNuevo &&
                 (viejo.nombre == campo.viejo || (&viejo == Tocayo(h, campo) && viejo.forma->EsCalculada())))
                 origen = &viejo;
@@ -761,12 +783,29 @@ private:
             if (h.traspasos.contains(campo.marca))
                 deOtra.Anota(queda(n), ahora, qMin(dudoso, Compara(queda(n), ahora)));
             if (empieza) {
-                const Leido debe = queda(n).EsNada() ? Leido() : Entiende(forma, queda(n));
+                const Leido da =
+                    campo.receta && forma.tipo == tcNumerico ? queda(n).Redondeado(forma.decimales) : queda(n);
+                const Leido debe = da.EsNada() ? Leido() : Entiende(forma, da);
                 if (Compara(debe, ahora) == distinto)
                     h.Falla(QStringLiteral("%1 begins with «%2», and not with «%3»")
                                 .arg(campo.nombre, ahora.dice, debe.dice));
-                suyo.leidos[n] = {queda(n)}; // no later version draws back what it had
+                suyo.leidos[n] << queda(n);
             }
+            // Whoever makes of a field again what it was gets back what it held.
+            const QString queEs = QueEs(forma), queEra = suyo.forma ? QueEs(*suyo.forma) : queEs;
+            if (sigue && !empieza && !preguntado && queEra != queEs && suyo.tenia[n].contains(queEs)) {
+                const Leido debe = Entiende(forma, suyo.tenia[n].value(queEs));
+                const bool entero = std::any_of(suyo.leidos[n].cbegin(), suyo.leidos[n].cend(), [&](const Leido& todo) {
+                    return Compara(todo, ahora) == igual && todo.dice.startsWith(debe.dice); // which had been cut
+                });
+                if (Compara(debe, ahora) == distinto && !entero)
+                    h.Falla(QStringLiteral("%1 has «%2» again, and not «%3»").arg(campo.nombre, ahora.dice, debe.dice));
+            }
+            if (!sigue || !conserva)
+                suyo.tenia[n].clear();
+            else if (queEra != queEs)
+                suyo.tenia[n].insert(queEra, leia);
+            suyo.tenia[n].remove(queEs);
             // What was cut comes back whole, unless somebody has written there since.
             const auto vuelve = [&](const Leido& entero) {
                 return Compara(entero, leia) != igual &&
@@ -821,17 +860,6 @@ private:
             suyo.valor = ZCDato(ZCDecimal(suyo.dice.toLatin1().constData()));
         return suyo;
     }
-    /// What a field held that begins anew waits for another one of its name.
-    static void Aparta(Historia& h, const Campo& antes)
-    {
-        QString marca = Busca(h.campos, antes.marca) ? antes.marca + '~' : antes.marca;
-        const auto esDeOtro = [&] { // with another name perhaps
-            return marca != antes.marca && h.apartados.lowerBound(marca + '/') != h.apartados.lowerBound(marca + '0');
-        };
-        while (h.apartados.contains(marca + '/' + antes.nombre) || esDeOtro())
-            marca += '\'';
-        h.apartados.insert(marca + '/' + antes.nombre, h.anteriores.value(antes.marca));
-    }
 
     /// What a field makes of a value.
     Leido Entiende(const Forma& forma, const Leido& leido) const
@@ -848,7 +876,7 @@ private:
     /// that has computed.
     static const Campo* Tocayo(const Historia& h, const Campo& campo)
     {
-        for (const Campo& viejo : h.antes)
+        for (const Campo& viejo : qAsConst(h.antes))
             if (viejo.nombre == campo.nombre && !h.marcadas.contains(viejo.marca) &&
                 (viejo.forma->EsCalculada() ||
                  (viejo.forma->tipo == campo.forma->tipo && MismaTabla(*viejo.forma, *campo.forma))))
