@@ -18,8 +18,8 @@ inline bool SetFormulaTraspasoCampo(ZCMapObjeto* o, const ZCFormula& v) { return
 
 /// How a field of a new layout gets its value: from an old field, or from a formula (null when there is none).
 bool GetTraspasoDeCampo(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& nuevo, QString& viejo, const ZCFormula** formula);
-/// The old field may have gone from the table: false unless the formula names it, else `verificable` has the new one in
-/// its place.
+/// The old field may have gone from the table, or from one behind a link: false unless the formula names it, else
+/// `verificable` has the new one in its place.
 bool SinCampoViejoTraspasoCampo(const ZCMapObjeto*, ZCFormula& verificable);
 // clang-format on
 

@@ -1,5 +1,6 @@
 #include "core/formula/FormulaCompilada.h"
 #include "core/formula/FormulaNombres.h"
+#include "core/formula/RutaFormula.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/LoEscrito.h"
@@ -46,13 +47,19 @@ bool GetTraspasoDeCampo(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario&
 
 bool SinCampoViejoTraspasoCampo(const ZCMapObjeto* traspaso, ZCFormula& verificable)
 {
+    const auto lee = [](const QStringList& ruta) {
+        QList<ZCIdentificadorPrimario> ids;
+        for (const QString& nombre : ruta)
+            ids.append(LeeIdentificadorFormula(nombre));
+        return ids;
+    };
     const QString viejo = traspaso->Propiedad<QString>(TraspasoCampo_CampoViejo).trimmed();
-    const ZCIdentificadorPrimario id = LeeIdentificadorFormula(viejo);
-    if (id.IsEmpty() || traspaso->GetObjetoPadre()->GetObjeto(moCampo, id))
+    const QList<ZCIdentificadorPrimario> ruta = lee(viejo.split(QLatin1Char('.')));
+    if (ruta.first().IsEmpty() || ResuelveRuta(traspaso->GetObjetoPadre(), viejo).campo)
         return false;
     FormulaNombres nombres(GetFormulaTraspasoCampo(traspaso).GetTexto());
     while (nombres.Siguiente())
-        if (nombres.GetClase() == LexicoFormula::campo && LeeIdentificadorFormula(nombres.GetRuta().first()) == id)
+        if (nombres.GetClase() == LexicoFormula::campo && lee(nombres.GetRuta()).mid(0, ruta.size()) == ruta)
             nombres.Cambia(GetCampoNuevo(traspaso).GetTexto());
     verificable.SetFormula(nombres.GetTexto());
     return nombres.HaCambiado();

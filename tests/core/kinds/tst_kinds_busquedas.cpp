@@ -325,6 +325,17 @@ void TestBusquedas::transfersOfAField()
     QCOMPARE(Items(traspaso, TraspasoCampo_CampoNuevo), (QStringList{"ID", "NAME"}));
     QCOMPARE(traspaso->GetObjetoPropiedad(TraspasoCampo_CampoNuevo), GetCampoNombre(clientes));
     QCOMPARE(TablaDe(traspaso, TraspasoCampo_Formula), clientes->GetFullID());
+
+    // What has gone from the table behind a link is no field that is missing.
+    traspaso = facturas->NewObjeto(moTraspasoCampo);
+    traspaso->SetDataPropiedad(TraspasoCampo_CampoNuevo, Id("PAIS"));
+    SetFormulaTraspasoCampo(traspaso, ZCFormula("if(#CLIENTES.PAIS=\"\",#CLIENTES.NAME,#CLIENTES.PAIS)"));
+    ZCFormula verificable;
+    traspaso->SetDataPropiedad(TraspasoCampo_CampoViejo, QString("PAIS"));
+    QVERIFY(!SinCampoViejoTraspasoCampo(traspaso, verificable));
+    traspaso->SetDataPropiedad(TraspasoCampo_CampoViejo, QString("clientes.País"));
+    QVERIFY(SinCampoViejoTraspasoCampo(traspaso, verificable));
+    QCOMPARE(verificable.GetTexto(), QString("if(#PAIS=\"\",#CLIENTES.NAME,#PAIS)"));
 }
 
 void TestBusquedas::extensionRecords()
