@@ -278,8 +278,19 @@ std::shared_lock<std::shared_mutex> ZCServidor::LeeCajas(ELector lector)
 
 std::unique_lock<std::shared_mutex> ZCServidor::CambiaCajas()
 {
-    const std::lock_guard<std::mutex> puerta(m_puertaCajas);
-    if (m_procesos)
-        throw Rechazo{ErrorZatp::errorInstanciaConTareasEjecutandose};
-    return std::unique_lock<std::shared_mutex>(m_cajas);
+    constexpr std::chrono::milliseconds turno(20), paso(1);
+    for (;; std::this_thread::sleep_for(turno)) {
+        const std::lock_guard<std::mutex> puerta(m_puertaCajas);
+        if (m_procesos)
+            throw Rechazo{ErrorZatp::errorInstanciaConTareasEjecutandose};
+        const auto fin = std::chrono::steady_clock::now() + turno;
+        std::unique_lock<std::shared_mutex> cajas(m_cajas, std::try_to_lock);
+        // Who has a record for which one of these waits has to come in to let it go.
+        while (!cajas && (std::chrono::steady_clock::now() < fin || !transacciones.EsperaAlguien())) {
+            std::this_thread::sleep_for(paso);
+            cajas.try_lock();
+        }
+        if (cajas)
+            return cajas;
+    }
 }

@@ -134,6 +134,11 @@ public:
     /// only while somebody who holds something himself waits for us: others may be waiting for him in turn. False when
     /// it was in vain.
     bool Espera(quint32 trn, const Cerradura&, Reloj::time_point llegada);
+    bool EsperaAlguien() const
+    {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        return !m_esperan.isEmpty();
+    }
     /// Lets go of all that the number holds, or of some of it.
     void Suelta(quint32 trn);
     void Suelta(quint32 trn, const QVector<Cerradura>&);

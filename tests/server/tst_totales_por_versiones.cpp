@@ -14,6 +14,8 @@
 
 #include <QTest>
 
+#include <thread>
+
 using namespace ErrorZatp;
 
 /// A company of coaches. Behind each version of its solution a total is what people have written there and what the
@@ -195,6 +197,58 @@ private slots:
             dichos += linea.section(": ", 1).section(' ', 0, 0).toInt();
         QCOMPARE(dichos, cambian);
         QTEST(dicho, "dicho");
+    }
+
+    /// Eva's line waits for Ana, who has the coach until her visits are complete.
+    void nadiePierdeUnaLinea_data()
+    {
+        QTest::addColumn<bool>("instala");
+        QTest::newRow("while a maker asks what becomes of totals") << false;
+        QTest::newRow("while he installs a process") << true;
+    }
+    void nadiePierdeUnaLinea()
+    {
+        QFETCH(bool, instala);
+        ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"});
+        ZCMapObjeto* visitas = Tabla("VISITAS", {"IMPORTE"}, coches);
+        ZCMapObjeto* componente = Suma(visitas, coches, "TALLER", "IMPORTE");
+        QCOMPARE(Instala(), QString());
+        Agrega(coches, {{"ID", "1"}});
+        if (instala)
+            s->GetCajaDatos()->NewObjeto(moProceso);
+        else
+            PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE*2"));
+        QCOMPARE(RemotoDevCajaGuardar(url, desarrollo, "ventas", s->GetIDCaja(), false, s->GetCaja()), OK);
+
+        const QString ana = s->Conecta(url, instancia), eva = s->Conecta(url, instancia);
+        unsigned int deAna = 0, deEva = 0;
+        QCOMPARE(RemotoRunTrnIni(url, ana, "visitas", deAna), OK);
+        QCOMPARE(RemotoRunTrnIni(url, eva, "visita", deEva), OK);
+        const auto agrega = [&](const QString& quien, unsigned int trn, const char* id) {
+            ZCRegistro visita(visitas);
+            for (const auto& [campo, valor] : {std::pair{"ID", id}, {"COCHES", "1"}, {"IMPORTE", "100"}})
+                s->Pon(visita, campo, valor);
+            return RemotoRunFichaAlta(url, quien, trn, visita);
+        };
+        QCOMPARE(agrega(ana, deAna, "1"), OK);
+        unsigned short suya = errorSocket, hecha = errorSocket;
+        std::thread espera([&] { suya = agrega(eva, deEva, "2"); });
+        QTest::qSleep(100);
+        RespuestaInstalacion respuesta;
+        std::thread pregunta([&] {
+            hecha = RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", instala, true, {}, {}, respuesta);
+        });
+        QTest::qSleep(100);
+        const unsigned short otra = agrega(ana, deAna, "3"), fin = RemotoRunTrnFin(url, ana, deAna);
+        espera.join();
+        pregunta.join();
+        QCOMPARE(otra, OK);
+        QCOMPARE(fin, OK);
+        QCOMPARE(suya, OK);
+        QCOMPARE(hecha, OK);
+        QCOMPARE(respuesta.instalada, instala);
+        QCOMPARE(RemotoRunTrnFin(url, eva, deEva), OK);
+        QCOMPARE(Lee(coches), QStringList{"1 300"});
     }
 
     /// Somebody goes back to the version without coaches for a day.
