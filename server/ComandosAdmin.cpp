@@ -355,8 +355,8 @@ void PreparaInstalacion(ZCPeticion& peticion, const CambiosInstalacion& leidos)
     }
     QList<ZCEngancheInfo> trabajan;
     if (!hecha && cambios.isEmpty()) {
+        cambios = peticion.SiNo(1) ? leidos : instancias.GetCambiosDe(solucion, consulta);
         const auto cajas = peticion.servidor.LeeCajas();
-        cambios = instancias.GetCambiosDe(solucion, consulta);
         trabajan = instancias.QuienTrabaja(solucion, leidos);
     }
     peticion.Responde(quint16(hecha), cambios, trabajan, hecha ? instancias.GetDatos() : QList<ZCInstanciaDatos>(),

@@ -4,7 +4,6 @@
 #include "core/model/Marcas.h"
 #include "core/records/ValorCampo.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCGestorMensajes.h"
 #include "server/AportesDeRegistros.h"
 #include "server/CambiosDeRegistros.h"
 #include "server/NoSeInstala.h"
@@ -39,27 +38,18 @@ void OlvidaConservado(ZCConexion& conexion, quint32 tabla, const QString& campo)
 
 } // namespace
 
-bool SumabaUnaTablaIda(ZCConexion& conexion, const ZCMapObjeto* total)
+void TotalesRelevados::Anota(quint32 tabla, const ZCMapObjeto* total, const QString& campo, int registros,
+                             const QString& marca)
 {
-    return ZCConsulta(conexion, QStringLiteral("SELECT tabla FROM aportes WHERE n=0 AND total=?"), MarcaDeCampo(total))
-        .Siguiente();
-}
-
-QVector<Sumando> GetSumandosQueVuelven(ZCConexion& conexion, const ZCRelevo& relevo, const VersionSiguiente& version)
-{
-    QVector<Sumando> vuelven;
-    for (const ZCRelevo::Tabla& tabla : relevo.GetTablas()) {
-        if (!tabla.Vuelve())
-            continue;
-        QSet<QString> dejado; // an older server has put aside what tells nothing: the total has it
-        for (ZCConsulta filas(conexion, QStringLiteral("SELECT total FROM aportes WHERE n=0 AND tabla=?"), tabla.id);
-             filas.Siguiente();)
-            dejado.insert(filas.Texto(0));
-        for (const Sumando& sumando : version.GetSumandos(tabla.nueva))
-            if (!dejado.isEmpty() && !dejado.contains(MarcaDeCampo(sumando.total)))
-                vuelven.append(sumando);
-    }
-    return vuelven;
+    ZCCambioInstalacion cambio;
+    cambio.tipo = ZCCambioInstalacion::CampoQuitado; // older programs know no other that says how many
+    cambio.marca = marca;
+    cambio.antes = QStringLiteral("%1.%2+%3").arg(tabla).arg(total->GetIdentificador().GetTexto(), marca);
+    cambio.ahora = total->GetObjetoPadre()->GetFullID().GetTexto() + '.' + total->GetIdentificador().GetTexto();
+    cambio.tabla = NombreVisible(total->GetObjetoPadre());
+    cambio.campo = campo;
+    cambio.registros = quint32(registros);
+    m_cambios.insert(cambio.tabla + ' ' + campo, cambio);
 }
 
 // With the installed version
@@ -67,7 +57,8 @@ QVector<Sumando> GetSumandosQueVuelven(ZCConexion& conexion, const ZCRelevo& rel
 class TotalesRelevados::Examen
 {
 public:
-    Examen(TotalesRelevados& relevados, ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version)
+    Examen(TotalesRelevados& relevados, ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version,
+           bool soloMira)
         : m_relevados(relevados), m_acceso(acceso), m_version(version)
     {
         ZCConsulta filas(acceso.GetConexion(), QStringLiteral("SELECT tabla, total, valor FROM aportes WHERE n=0"));
@@ -88,10 +79,14 @@ public:
             MiraFormas(tabla);
         for (const auto& suma : m_sumas) {
             const auto maestra = m_tablas.find(suma.first->GetObjetoPadre());
-            if (maestra != m_tablas.end()) // else it is new, and has no records
-                MiraTotal(*maestra->second, suma.first, suma.second);
+            if (maestra == m_tablas.end()) // it is new, and has no records
+                continue;
+            MiraTotal(*maestra->second, suma.first, suma.second);
+            MiraLoQueConserva(*maestra->second, suma.first, suma.second);
         }
-        LeePropias();
+        relevados.m_puedenCambiar = PuedenCambiar();
+        if (!soloMira)
+            LeePropias();
     }
 
 private:
@@ -100,6 +95,7 @@ private:
         QVector<Sumando> antes, ahora;
         QVector<Sumando> vuelven; ///< of tables whose records have changed since they added to it
         QSet<quint32> yaSumaron;  ///< tables of which it keeps that: they come back as they went, or by a new link
+        QMap<QString, AportesDeRegistros::PorMaestro> conserva; ///< what those have added that go, by their names
     };
     /// A total that holds its own part and what records had added.
     struct PorLeer
@@ -149,6 +145,16 @@ private:
                 marcas.append(MarcaDeCampo(sumando.enlace));
         return marcas.join(QLatin1Char(' '));
     }
+    /// By which it does, behind the mark of the total.
+    static QString GetFormulas(const QVector<Sumando>& sumandos, const ZCMapObjeto* total, const QString& marca)
+    {
+        QStringList textos{marca};
+        for (const Sumando& sumando : sumandos)
+            if (sumando.total == total)
+                textos << GetCondicionComponenteActualizacion(sumando.componente).GetTexto()
+                       << GetFormulaValorComponenteActualizacion(sumando.componente).GetTexto();
+        return textos.join(QLatin1Char(' ')).simplified();
+    }
     /// Else its records do not say any more to whom they have added.
     bool EstanTodos(const QString& enlaces) const
     {
@@ -161,12 +167,14 @@ private:
     {
         const QMap<QString, QString> dejado = m_dejado.value(tabla.id);
         const QStringList sinCambios = dejado.value(QStringLiteral("")).split(QLatin1Char('\n'));
-        for (const Sumando& sumando : m_version.GetSumandos(tabla.nueva)) {
+        const QVector<Sumando> sumandos = m_version.GetSumandos(tabla.nueva);
+        for (const Sumando& sumando : sumandos) {
             Suma& suma = m_sumas[sumando.total];
             const QString total = MarcaDeAntes(sumando.total);
             const auto suyo = dejado.constFind(total);
-            if (suyo == dejado.cend() ? tabla.Vuelve() && dejado.isEmpty() // an older server has not said more
-                                      : sinCambios.contains(total) || !EstanTodos(*suyo))
+            if (suyo == dejado.cend()
+                    ? tabla.Vuelve() && dejado.isEmpty() // an older server has not said more
+                    : sinCambios.contains(GetFormulas(sumandos, sumando.total, total)) || !EstanTodos(*suyo))
                 suma.yaSumaron.insert(tabla.id);
             else
                 (suyo == dejado.cend() ? suma.ahora : suma.vuelven).append(sumando);
@@ -212,11 +220,17 @@ private:
         AportesDeRegistros aportes(m_acceso, quedan);
         aportes.SumaTodos();
         auto& deja = m_relevados.m_dejan[tabla.id];
-        for (const Sumando& sumando : qAsConst(quedan))
-            deja.insert(MarcaDeCampo(sumando.total),
-                        {GetEnlaces(quedan, sumando.total), aportes.Get().value(sumando.total)});
+        QStringList sinCambios;
+        for (const Sumando& sumando : qAsConst(quedan)) {
+            const AportesDeRegistros::PorMaestro suyos = aportes.Get().value(sumando.total);
+            deja.insert(MarcaDeCampo(sumando.total), {GetEnlaces(quedan, sumando.total), suyos});
+            sinCambios.append(GetFormulas(quedan, sumando.total, MarcaDeCampo(sumando.total)));
+            const auto suma = m_sumas.find(GetTotalAhora(sumando));
+            if (suma != m_sumas.end())
+                suma->second.conserva.insert(NombreVisible(tabla.vieja), suyos);
+        }
         if (!tabla.nueva) // until it comes back, its records add to these what they add now
-            deja.insert(QStringLiteral(""), {QStringList(deja.keys()).join(QLatin1Char('\n')), {}});
+            deja.insert(QStringLiteral(""), {sinCambios.join(QLatin1Char('\n')), {}});
         for (auto total = deja.cbegin(); total != deja.cend(); ++total)
             m_dejado[tabla.id].insert(total.key(), total->enlaces);
     }
@@ -260,19 +274,57 @@ private:
             if (!suyo.viejo)
                 return;
         }
+        const int escritos = sumaba ? 0 : CuentaEscritos(suyo);
         if (sumaba ? !vuelve && suma.vuelven.isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
                          !LeeDeOtraForma(suyo.viejo, suma.antes)
-                   : TieneAlgo(suyo)) {
-            if (!sumaba)
+                   : escritos != 0) {
+            if (!sumaba) {
                 m_relevados.m_empiezan.insert({maestra.id, campo});
-            else if (maestra.conservados.contains(suyo.nombre))
+                m_relevados.Anota(maestra.id, total,
+                                  QCoreApplication::translate("zserver", "%1, que sigue con lo que tiene y solo suma "
+                                                                         "lo nuevo (un campo nuevo empezaría con la "
+                                                                         "suma)")
+                                      .arg(NombreVisible(total)),
+                                  escritos, QStringLiteral("+"));
+            } else if (maestra.conservados.contains(suyo.nombre))
                 m_relevados.m_siguen.append({maestra.id, campo});
             return;
         }
+        m_relevados.m_totales.push_back({maestra.id, campo, {}, suma.yaSumaron, sumaba && !vuelve});
         suyo.suma = GetDejado(marca, suma.vuelven);
         m_sumandos += suma.antes;
         m_porLeer.append(suyo);
-        m_relevados.m_totales.push_back({maestra.id, campo, {}, suma.yaSumaron});
+    }
+
+    /// Others go on adding to it, and nobody can know whether they have the same records.
+    void MiraLoQueConserva(const ZCRelevo::Tabla& maestra, const ZCMapObjeto* total, const Suma& suma)
+    {
+        QSet<zdir> registros;
+        for (const AportesDeRegistros::PorMaestro& dejado : suma.conserva)
+            for (auto aporte = dejado.cbegin(); aporte != dejado.cend(); ++aporte)
+                if (!aporte->IsZero())
+                    registros.insert(aporte.key());
+        if (!registros.isEmpty() && !suma.ahora.isEmpty())
+            m_relevados.Anota(
+                maestra.id, total,
+                QCoreApplication::translate("zserver", "%1, que conserva lo que sumaba %2")
+                    .arg(NombreVisible(total), QStringList(suma.conserva.keys()).join(QStringLiteral(", "))),
+                registros.size(), QStringLiteral("="));
+    }
+
+    /// Also one that nobody reads as a sum yet may be added up by others.
+    bool PuedenCambiar() const
+    {
+        QSet<const ZCMapObjeto*> otros;
+        for (const PorLeer& suyo : m_porLeer) {
+            if (m_relevados.m_totales[suyo.cual].sumaba)
+                return true;
+            otros.insert(suyo.viejo);
+        }
+        return std::any_of(m_sumas.begin(), m_sumas.end(), [&otros](const auto& suma) {
+            return std::any_of(suma.second.antes.cbegin(), suma.second.antes.cend(),
+                               [&otros](const Sumando& sumando) { return LeeAlguno(sumando, otros); });
+        });
     }
 
     /// Under which name the values wait that a field gets back; empty when there are none.
@@ -312,17 +364,10 @@ private:
         });
     }
 
-    bool TieneAlgo(const PorLeer& suyo) const
+    int CuentaEscritos(const PorLeer& suyo) const
     {
         const QHash<zdir, ZCDato> tenia = LeeLoQueTenia(suyo, {});
-        const bool tiene =
-            std::any_of(tenia.cbegin(), tenia.cend(), [](const ZCDato& valor) { return !valor.IsEmpty(); });
-        if (tiene)
-            GetGestorMensajes()->Send(
-                QCoreApplication::translate("zserver", "%1, %2 tiene algo escrito, y no empieza por lo que suman las "
-                                                       "fichas que hay. Un campo nuevo sí lo haría")
-                    .arg(NombreVisible(suyo.maestra->nueva), NombreVisible(suyo.total)));
-        return tiene;
+        return int(std::count_if(tenia.cbegin(), tenia.cend(), [](const ZCDato& valor) { return !valor.IsEmpty(); }));
     }
 
     /// By record; without those that have nothing, unless records have added to them.
@@ -356,7 +401,8 @@ private:
         AportesDeRegistros aportes(m_acceso, m_sumandos);
         aportes.SumaTodos();
         for (const PorLeer& suyo : qAsConst(m_porLeer)) {
-            AportesDeRegistros::PorMaestro sumas = suyo.suma;
+            Total& total = m_relevados.m_totales[suyo.cual];
+            AportesDeRegistros::PorMaestro& sumas = total.aportes = suyo.suma;
             const AportesDeRegistros::PorMaestro suman = aportes.Get().value(suyo.viejo);
             for (auto suma = suman.cbegin(); suma != suman.cend(); ++suma)
                 sumas[suma.key()] += *suma;
@@ -364,9 +410,9 @@ private:
             const QHash<zdir, ValorConservado> enteras =
                 suyo.lugar < 0 ? QHash<zdir, ValorConservado>()
                                : LeeConservados(m_acceso.GetConexion(), suyo.maestra->id, suyo.nombre);
-            const ZCMapObjeto* total = suyo.viejo ? suyo.viejo : suyo.total;
-            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(total->GetObjetoPadre());
-            const ZCDisenoTabla::Campo& campo = diseno->GetCampo(diseno->PosicionCampo(total->GetIdentificador()));
+            const ZCMapObjeto* leido = suyo.viejo ? suyo.viejo : suyo.total;
+            const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(leido->GetObjetoPadre());
+            const ZCDisenoTabla::Campo& campo = diseno->GetCampo(diseno->PosicionCampo(leido->GetIdentificador()));
             for (auto tenido = tenia.cbegin(); tenido != tenia.cend(); ++tenido) {
                 ZCDato valor = *tenido;
                 const ZCDecimal suma = sumas.value(tenido.key());
@@ -376,7 +422,7 @@ private:
                 if (entera != enteras.cend() && entera->queda == valor)
                     valor = entera->valor;
                 if (campo.tipo != tcNumerico || !valor.GetValor().IsZero())
-                    m_relevados.m_totales[suyo.cual].propia.insert(tenido.key(), valor);
+                    total.propia.insert(tenido.key(), valor);
             }
         }
     }
@@ -411,10 +457,12 @@ static void DejaEnteros(ZCConexion& conexion)
     }
 }
 
-TotalesRelevados::TotalesRelevados(ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version)
+TotalesRelevados::TotalesRelevados(ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version,
+                                   bool soloMira)
 {
-    DejaEnteros(acceso.GetConexion());
-    Examen(*this, acceso, relevo, version);
+    if (!soloMira)
+        DejaEnteros(acceso.GetConexion());
+    Examen(*this, acceso, relevo, version, soloMira);
 }
 
 QSet<QString> TotalesRelevados::GetCampos(quint32 tabla) const
@@ -467,8 +515,8 @@ public:
             m_suman.insert(sumando.tabla);
     }
 
-    /// Of a record that has been read; what does not fit is remembered.
-    void Pon(ZCRegistro& registro, const ZCMapObjeto* total, const ZCDato& valor)
+    /// Of a record that has been read; what does not fit is remembered. People know it as `leido`, or else as it is.
+    void Pon(ZCRegistro& registro, const ZCMapObjeto* total, const ZCDato& valor, const ZCDato* leido = nullptr)
     {
         const int i = registro.GetDiseno().PosicionCampo(total->GetIdentificador());
         const bool numero = registro.GetDiseno().GetCampo(i).tipo == tcNumerico;
@@ -482,6 +530,12 @@ public:
             registro.SetCampoFromBuffer(i, bytes);
         else
             m_cambiados.insert(total);
+        QHash<zdir, Cambio>& cambios = m_cambios[total];
+        const auto suyo = cambios.find(registro.GetDir());
+        if (suyo != cambios.end())
+            suyo->ahora = queda;
+        else if (queda != (leido ? *leido : antes))
+            cambios.insert(registro.GetDir(), {leido ? *leido : antes, queda});
         if (numero && queda != valor)
             m_exactos[total].insert(registro.GetDir(), valor.GetValor());
         else if (numero)
@@ -560,9 +614,23 @@ public:
     }
 
     const QSet<const ZCMapObjeto*>& GetCambiados() const { return m_cambiados; }
+    /// In how many records people will read another one.
+    QMap<const ZCMapObjeto*, int> GetCuantos() const
+    {
+        QMap<const ZCMapObjeto*, int> cuantos;
+        for (auto total = m_cambios.cbegin(); total != m_cambios.cend(); ++total)
+            cuantos.insert(total.key(), int(std::count_if(total->cbegin(), total->cend(), [](const Cambio& cambio) {
+                               return cambio.antes != cambio.ahora;
+                           })));
+        return cuantos;
+    }
 
 private:
     using Ficha = QPair<const ZCMapObjeto*, zdir>;
+    struct Cambio
+    {
+        ZCDato antes, ahora;
+    };
 
     static ZCCambioInstalacion Impide(const ZCMapObjeto* tabla, const QString& porque, quint32 registros)
     {
@@ -625,6 +693,7 @@ private:
     QMap<const ZCMapObjeto*, QMap<zdir, QByteArray>> m_porContar;        ///< what they held before, by table
     QHash<const ZCMapObjeto*, AportesDeRegistros::PorMaestro> m_exactos; ///< sums of which a field holds only a part
     QSet<const ZCMapObjeto*> m_cambiados;
+    QHash<const ZCMapObjeto*, QHash<zdir, Cambio>> m_cambios;
 };
 
 } // namespace
@@ -645,7 +714,7 @@ static ZCDato GetTotal(const ZCRegistro& vacio, int i, const ZCDato* propia, con
     return valor;
 }
 
-QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conserva) const
+QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conserva)
 {
     const ZCInstancias& instancias = acceso.GetServidor().instancias;
     QMap<const ZCMapObjeto*, QMap<const ZCMapObjeto*, const Total*>> maestras; // by table and field
@@ -676,6 +745,7 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
     for (auto maestra = maestras.cbegin(); maestra != maestras.cend(); ++maestra) {
         ZCRegistro registro(maestra.key()), vacio(maestra.key());
         VaciaHoras(vacio);
+        ZCRegistro antes(vacio);
         QVector<ZCRegistro> cambiados; // not written while the table is read
         acceso.Tabla(maestra.key()).RecorreAlmacenados([&](zdir n, const QByteArray& bytes) {
             registro.SetDir(n);
@@ -683,9 +753,13 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
             for (auto total = maestra->cbegin(); total != maestra->cend(); ++total) {
                 const int i = registro.GetDiseno().PosicionCampo(total.key()->GetIdentificador());
                 const auto propia = (*total)->propia.constFind(n);
-                puesta.Pon(registro, total.key(),
-                           GetTotal(vacio, i, propia == (*total)->propia.cend() ? nullptr : &*propia,
-                                    aportes.Get().value(total.key()).value(n)));
+                const auto da = [&](const AportesDeRegistros::PorMaestro& suma) {
+                    return GetTotal(vacio, i, propia == (*total)->propia.cend() ? nullptr : &*propia, suma.value(n));
+                };
+                ZCDato leido;
+                antes.SetCampo(i, da((*total)->aportes));
+                antes.GetCampo(i, leido);
+                puesta.Pon(registro, total.key(), da(aportes.Get().value(total.key())), &leido);
             }
             if (registro.GetBuffer() != bytes)
                 cambiados.append(registro);
@@ -700,6 +774,23 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
     const CambiosInstalacion sinSitio = puesta.GetSinSitio();
     if (!sinSitio.isEmpty())
         throw NoSeInstala{sinSitio};
+    const QMap<const ZCMapObjeto*, int> cuantos = puesta.GetCuantos();
+    for (auto cambian = cuantos.cbegin(); cambian != cuantos.cend(); ++cambian) {
+        const ZCMapObjeto* tabla = cambian.key()->GetObjetoPadre();
+        const Total* total = maestras.value(tabla).value(cambian.key());
+        if (!*cambian || (total && !total->sumaba))
+            continue;
+        const auto escritos = total ? std::count_if(total->propia.cbegin(), total->propia.cend(),
+                                                    [](const ZCDato& valor) { return !valor.IsEmpty(); })
+                                    : 0;
+        const QString nombre = NombreVisible(cambian.key());
+        const QString campo =
+            escritos ? QCoreApplication::translate("zserver", "%1, que suma otra cosa, y en %2 hay algo escrito")
+                           .arg(nombre)
+                           .arg(escritos)
+                     : QCoreApplication::translate("zserver", "%1, que suma otra cosa").arg(nombre);
+        Anota(instancias.GetTabla(tabla)->id, cambian.key(), campo, *cambian);
+    }
     return puesta.GetCambiados();
 }
 

@@ -1,15 +1,11 @@
 #pragma once
 
+#include "core/protocol/ZCCambioInstalacion.h"
 #include "core/records/VersionSiguiente.h"
 #include "server/AportesDeRegistros.h"
 #include "server/ZCRelevo.h"
 
 class ZCAccesoDatos;
-
-/// Whether a table that an earlier installation has taken away added to it.
-bool SumabaUnaTablaIda(ZCConexion&, const ZCMapObjeto* total);
-/// What tables that come back with their records begin to add, as the total has nothing of them.
-QVector<Sumando> GetSumandosQueVuelven(ZCConexion&, const ZCRelevo&, const VersionSiguiente&);
 
 /// The totals of the records over a new version. What people and processes have written in one is its own part: it is
 /// what the total holds less what records add by the installed version, which alone can say so. From then on the total
@@ -21,8 +17,15 @@ QVector<Sumando> GetSumandosQueVuelven(ZCConexion&, const ZCRelevo&, const Versi
 class TotalesRelevados
 {
 public:
-    /// While the installed version is loaded, and before anything has its next name.
-    TotalesRelevados(ZCAccesoDatos&, const ZCRelevo&, const VersionSiguiente&);
+    /// While the installed version is loaded, and before anything has its next name. With `soloMira` it is only good
+    /// for what is said before `Pon`, and nothing is written.
+    TotalesRelevados(ZCAccesoDatos&, const ZCRelevo&, const VersionSiguiente&, bool soloMira = false);
+
+    /// Whether people may read something else in one than they do; `Pon` knows.
+    bool PuedenCambiar() const { return m_puedenCambiar; }
+    /// What people have to know of totals that go on: where they will be others, those that keep what a table has added
+    /// that goes, while others go on, and those that begin to add up with what they hold.
+    CambiosInstalacion GetCambios() const { return m_cambios.values(); }
 
     /// Puts aside what goes, when everything has its next name.
     void Aparta(ZCConexion&, bool conserva) const;
@@ -31,7 +34,7 @@ public:
 
     /// Works them out when the next version is loaded with its records and indexes. Answers with the fields whose
     /// content has changed anywhere. Throws NoSeInstala for a sum that does not fit.
-    QSet<const ZCMapObjeto*> Pon(ZCAccesoDatos&, bool conserva) const;
+    QSet<const ZCMapObjeto*> Pon(ZCAccesoDatos&, bool conserva);
 
 private:
     struct Total
@@ -40,14 +43,20 @@ private:
         QString campo;              ///< by its next name
         QHash<zdir, ZCDato> propia; ///< by record; what is not there is nothing
         QSet<quint32> yaSumaron;    ///< tables of which the own part holds what they have added
+        bool sumaba = false;        ///< people read it as the sum of this and `aportes`
+        AportesDeRegistros::PorMaestro aportes = {};
     };
 
     class Examen;
 
+    /// A line about a total of the next version; `marca` tells which.
+    void Anota(quint32 tabla, const ZCMapObjeto* total, const QString& campo, int registros, const QString& marca = {});
     /// What the field has no room for of its own part.
     static void ConservaDecimales(ZCConexion&, const Total&, const ZCMapObjeto* tabla);
 
     std::vector<Total> m_totales;
+    bool m_puedenCambiar = false;
+    QMap<QString, ZCCambioInstalacion> m_cambios; ///< by what they say
     /// Totals that stay as they are, and have no room for all of their own part.
     QVector<QPair<quint32, QString>> m_siguen;
     /// ...and that begin to add up now, with what they hold: it may have all of these records.

@@ -26,11 +26,6 @@ public:
     /// Of the session; without one it has no name.
     ZUser GetUsuario() const;
 
-    /// By computed fields that are to give what another version of them would.
-    using Formulas = QHash<const ZCMapObjeto*, ZCFormula>;
-    void SetFormulas(const Formulas& formulas) { m_formulas = formulas; }
-    const Formulas& GetFormulas() const { return m_formulas; }
-
     ZCFichaEnlaces* NuevaFicha(const ZCIdentificadorRef& tabla) override;
     ZCCalculador* NuevoCalculador(const ZCMapObjeto* principal) override;
     ZCZintraRootObjectForScript* RaizDeScript(ZCProcesador*) override;
@@ -58,6 +53,5 @@ public:
 private:
     ZCServidor& m_servidor;
     const Sesion m_sesion;
-    Formulas m_formulas;
     const EnHilo m_enHilo{*this};
 };

@@ -303,7 +303,8 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
     for (auto& nueva : nuevas)
         if (nueva.second.caja) // its next version may have other names again
             PonMarcasLeidas(nueva.first, nueva.second.datos, consulta.leidos);
-    RechazaSiEnUso(GetCambios(nuevas, consulta.leidos));
+    if (!consulta.prueba)
+        RechazaSiEnUso(GetCambios(nuevas, consulta.leidos));
     const Procesos procesos = GetProcesos();
     Renombrados renombrados;
     AlmacenPorCodigo<ZTarea>::Cambios tareas(m_servidor.tareas);

@@ -55,6 +55,7 @@ public:
     struct Consulta
     {
         bool pregunta = false; ///< nothing goes that is not among these
+        bool prueba = false;   ///< it is taken back, and answers with what has become of totals
         CambiosInstalacion leidos;
         bool conserva = true; ///< what goes
         std::function<void(int porCiento, const QString& tabla)> progreso;
@@ -64,8 +65,9 @@ public:
     /// Records follow their tables, and what they lose is kept. Answers with what has kept it from being done; nothing
     /// has changed then.
     CambiosInstalacion Instala(const QString& solucion, const Consulta&);
-    /// What it would do to the records. For who holds the lock of the boxes.
-    CambiosInstalacion GetCambiosDe(const QString& solucion, const Consulta&) const;
+    /// What it would do to the records. Only where totals may change everybody waits, as for the installation: nothing
+    /// else can tell how they come out. While a process runs here they are left out.
+    CambiosInstalacion GetCambiosDe(const QString& solucion, Consulta);
     /// Takes instances away with their records, which are gone then: all or none. Refuses while somebody uses one, or
     /// one that stays inherits it.
     void Quita(const QSet<quint32>& numeros);
@@ -145,6 +147,8 @@ private:
     void RegeneraPendientes(ZCConexion&);
     void Regenera(ZCConexion&, const TablaGuardada&);
     void CompruebaClavesNuevas(ZCConexion&);
+    /// Takes the installation back unless what has become of totals has been read.
+    void CompruebaTotales() const;
     /// Loads what a write has changed, and confirms that. After a failure everything is as before.
     void ConfirmaCajas(ZCBaseDatos::Escritura&, const std::function<void()>& cargadas = {});
     static void BorraTablas(ZCConexion&, quint32 numero, const QString& caja);
@@ -160,7 +164,8 @@ private:
     std::unique_ptr<EnlacesRelevados> m_enlaces;
     std::unique_ptr<TotalesRelevados> m_totales;
     std::unique_ptr<UltimosRelevados> m_ultimos;
-    bool m_conserva = true;                    ///< what has no place in its table any more
+    const Consulta* m_consulta = nullptr;      ///< of who installs
+    CambiosInstalacion m_leidos;               ///< what he has read of records
     QMap<quint32, QStringList> m_clavesNuevas; ///< unique ones, by table: records must not share them
     QSet<quint32> m_porConvertir; ///< tables whose records get something back, though their layout is the same
     QHash<quint32, CamposQuePasan> m_pasan; ///< by table

@@ -8,9 +8,9 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "server/AvisoDeEspera.h"
 #include "server/CambiosDeRegistros.h"
-#include "server/CambiosDeTotales.h"
 #include "server/CambiosDeVecinas.h"
 #include "server/NoSeInstala.h"
+#include "server/Rechazo.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCServerTabla.h"
 #include "server/ZCServidor.h"
@@ -77,20 +77,44 @@ static ZCRelevo::Respuestas GetRespuestas(const CambiosInstalacion& leidos)
     return respuestas;
 }
 
-CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, const Consulta& consulta) const
+static bool Impiden(const CambiosInstalacion& cambios)
 {
-    const std::map<QString, Nueva> nuevas = GetNuevas(solucion);
-    ZCBaseDatos::ConexionLectora lectura(m_servidor.base, true);
-    const ZCRelevo::Cajas versiones = GetVersiones(lectura, nuevas);
-    const ZCRelevo relevo(lectura, versiones);
-    ZCAccesoDatos acceso(m_servidor, lectura, {});
-    const VersionSiguiente version = relevo.GetVersion();
-    const CalculadosRelevados calculados(acceso, relevo, version);
-    return GetSolucionAntes(relevo, *this) +
-           GetCambiosDeRegistros(lectura, relevo, versiones, calculados, consulta.progreso) +
-           GetCambiosDeTotales(acceso, relevo, version) +
-           GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas) +
-           GetHeredadosQueFaltan(nuevas, GetNumeros(lectura, nuevas));
+    return std::any_of(cambios.cbegin(), cambios.cend(), [](const ZCCambioInstalacion& c) { return c.Impide(); });
+}
+
+CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, Consulta consulta)
+{
+    CambiosInstalacion cambios;
+    {
+        const auto cajas = m_servidor.LeeCajas();
+        const std::map<QString, Nueva> nuevas = GetNuevas(solucion);
+        ZCBaseDatos::ConexionLectora lectura(m_servidor.base, true);
+        const ZCRelevo::Cajas versiones = GetVersiones(lectura, nuevas);
+        const ZCRelevo relevo(lectura, versiones);
+        ZCAccesoDatos acceso(m_servidor, lectura, {});
+        const VersionSiguiente version = relevo.GetVersion();
+        const CalculadosRelevados calculados(acceso, relevo, version);
+        const TotalesRelevados totales(acceso, relevo, version, true);
+        cambios = GetSolucionAntes(relevo, *this) +
+                  GetCambiosDeRegistros(lectura, relevo, versiones, calculados, consulta.progreso) +
+                  GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas) +
+                  GetHeredadosQueFaltan(nuevas, GetNumeros(lectura, nuevas));
+        if (!totales.PuedenCambiar() || Impiden(cambios))
+            return cambios + totales.GetCambios();
+    }
+    consulta.prueba = true;
+    consulta.leidos = cambios;
+    try {
+        const CambiosInstalacion totales = Instala(solucion, consulta);
+        // What prevents it may be a guess that is wrong: he answers first.
+        const bool adivina = std::any_of(cambios.cbegin(), cambios.cend(),
+                                         [](const ZCCambioInstalacion& cambio) { return cambio.EsPropuesta(); });
+        return adivina && Impiden(totales) ? cambios : cambios + totales;
+    } catch (const Rechazo& rechazo) {
+        if (rechazo.error != ErrorZatp::errorInstanciaConTareasEjecutandose)
+            throw;
+        return cambios;
+    }
 }
 
 QMap<QString, QString> ZCInstancias::GetSoluciones() const
@@ -143,6 +167,34 @@ CambiosInstalacion ZCInstancias::GetTareasSinProceso(const std::map<QString, Nue
     return cambios;
 }
 
+/// What nobody has read among these, with all that belongs to it; nothing when somebody has.
+static CambiosInstalacion GetPorLeer(CambiosInstalacion cambios, const CambiosInstalacion& leidos)
+{
+    const auto estaLeido = [&leidos](const ZCCambioInstalacion& cambio) {
+        return std::any_of(leidos.cbegin(), leidos.cend(), [&cambio](const ZCCambioInstalacion& leido) {
+            // What was to be cut may go by now: a colleague has saved another version. Nor does a new name tell what
+            // its field will say.
+            return leido.antes == cambio.antes &&
+                   (leido.tipo == cambio.tipo || (leido.EsPropuesta() && !leido.aceptado));
+        });
+    };
+    if (std::all_of(cambios.cbegin(), cambios.cend(), estaLeido))
+        return {};
+    CambiosInstalacion contestados; // without them the next answer would begin anew
+    std::copy_if(leidos.cbegin(), leidos.cend(), std::back_inserter(contestados),
+                 [&cambios](const ZCCambioInstalacion& leido) {
+                     return leido.EsPropuesta() &&
+                            std::none_of(cambios.cbegin(), cambios.cend(), [&leido](const ZCCambioInstalacion& c) {
+                                return c.antes == leido.antes && (c.EsPropuesta() || !leido.aceptado);
+                            });
+                 });
+    for (ZCCambioInstalacion& cambio : cambios) // who is asked again finds his answers
+        for (const ZCCambioInstalacion& leido : leidos)
+            if (cambio.EsElMismo(leido))
+                cambio.aceptado = leido.aceptado;
+    return contestados + cambios;
+}
+
 CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Cajas& versiones,
                                         const Consulta& consulta)
 {
@@ -157,41 +209,15 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
     ZCAccesoDatos acceso(m_servidor, conexion, {});
     const VersionSiguiente version = relevo.GetVersion();
     m_calculados = std::make_unique<CalculadosRelevados>(acceso, relevo, version);
-    if (consulta.pregunta) {
-        CambiosInstalacion cambios =
-            GetCambiosDeRegistros(conexion, relevo, versiones, *m_calculados, consulta.progreso) + deVecinas;
-        const auto estanLeidos = [&consulta](const CambiosInstalacion& estos) {
-            return std::all_of(estos.cbegin(), estos.cend(), [&](const ZCCambioInstalacion& cambio) {
-                return std::any_of(consulta.leidos.cbegin(), consulta.leidos.cend(),
-                                   [&](const ZCCambioInstalacion& leido) {
-                                       // What was to be cut may go by now: a colleague has saved another version. Nor
-                                       // does a new name tell what its field will say.
-                                       return leido.antes == cambio.antes &&
-                                              (leido.tipo == cambio.tipo || (leido.EsPropuesta() && !leido.aceptado));
-                                   });
-            });
-        };
-        if (!estanLeidos(cambios + GetCambiosDeTotales(acceso, relevo, version, false)))
-            cambios += GetCambiosDeTotales(acceso, relevo, version);
-        if (!estanLeidos(cambios)) {
-            CambiosInstalacion contestados; // without them the next answer would begin anew
-            std::copy_if(consulta.leidos.cbegin(), consulta.leidos.cend(), std::back_inserter(contestados),
-                         [&](const ZCCambioInstalacion& leido) {
-                             return leido.EsPropuesta() &&
-                                    std::none_of(cambios.cbegin(), cambios.cend(), [&](const ZCCambioInstalacion& c) {
-                                        return c.antes == leido.antes && (c.EsPropuesta() || !leido.aceptado);
-                                    });
-                         });
-            for (ZCCambioInstalacion& cambio : cambios) // who is asked again finds his answers
-                for (const ZCCambioInstalacion& leido : consulta.leidos)
-                    if (cambio.EsElMismo(leido))
-                        cambio.aceptado = leido.aceptado;
-            return contestados + cambios;
-        }
+    if (consulta.pregunta && !consulta.prueba) {
+        m_leidos = GetCambiosDeRegistros(conexion, relevo, versiones, *m_calculados, consulta.progreso) + deVecinas;
+        const CambiosInstalacion porLeer = GetPorLeer(m_leidos, consulta.leidos);
+        if (!porLeer.isEmpty())
+            return porLeer;
     }
+    m_consulta = &consulta;
     for (const ZCRelevo::Tabla& tabla : relevo.GetTablas())
         m_clavesNuevas.insert(tabla.id, ZCRelevo::GetClavesNuevas(tabla, version));
-    m_conserva = consulta.conserva;
     m_enlaces = std::make_unique<EnlacesRelevados>(acceso, relevo, version);
     m_totales = std::make_unique<TotalesRelevados>(acceso, relevo, version);
     m_ultimos = std::make_unique<UltimosRelevados>(relevo, version, *m_calculados);
@@ -210,7 +236,8 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
 
 void ZCInstancias::OlvidaRelevo()
 {
-    m_conserva = true;
+    m_consulta = nullptr;
+    m_leidos.clear();
     m_calculados.reset();
     m_enlaces.reset();
     m_totales.reset();
@@ -392,7 +419,7 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
         ZCConsulta(conexion, guardada.guarda, conversion.Convierte(bytes, conservados, comienzos), n);
         for (const QString& propio : propios)
             conservados.remove(propio);
-        EscribeConservados(conexion, guardada.id, n, antes, conservados, m_conserva);
+        EscribeConservados(conexion, guardada.id, n, antes, conservados, !m_consulta || m_consulta->conserva);
     }
     for (const CampoGuardado& campo : diseno)
         if ((campo.tipo == tcNumerico || campo.tipo == tcBooleano) && Aparcado::Es(campo.nombre) &&
@@ -451,7 +478,7 @@ void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
         ZCAccesoDatos acceso(m_servidor, conexion, {});
         m_enlaces->Pon(acceso);
         QSet<const ZCMapObjeto*> cambiados = m_ultimos->Pon(acceso); // which others may add up
-        cambiados += m_totales->Pon(acceso, m_conserva);
+        cambiados += m_totales->Pon(acceso, m_consulta->conserva);
         for (const auto& tabla : m_tablas) {
             if (cambiados.isEmpty() || !SusClavesLeen(tabla.first, cambiados))
                 continue;
@@ -462,6 +489,21 @@ void ZCInstancias::RegeneraPendientes(ZCConexion& conexion)
         }
     }
     CompruebaClavesNuevas(conexion);
+    if (m_totales)
+        CompruebaTotales();
+}
+
+void ZCInstancias::CompruebaTotales() const
+{
+    const CambiosInstalacion totales = m_totales->GetCambios();
+    const CambiosInstalacion porLeer = m_consulta->prueba     ? totales
+                                       : m_consulta->pregunta ? GetPorLeer(m_leidos + totales, m_consulta->leidos)
+                                                              : CambiosInstalacion();
+    if (m_consulta->prueba || !porLeer.isEmpty())
+        throw NoSeInstala{porLeer};
+    if (!m_consulta->pregunta)
+        for (const ZCCambioInstalacion& total : totales)
+            GetGestorMensajes()->Send(total.GetTexto());
 }
 
 void ZCInstancias::CompruebaClavesNuevas(ZCConexion& conexion)

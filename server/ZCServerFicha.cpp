@@ -13,13 +13,6 @@ ZCServerFicha::ZCServerFicha(ZCDatosServidor& datos, const ZCMapObjeto* tabla) :
 
 ZCCalculador* ZCServerFicha::NuevoCalculador() { return new ZCServerCalculador(this); }
 
-const ZCFormula& ZCServerFicha::GetFormula(const ZCDisenoTabla::Campo& campo) const
-{
-    const ZCDatosServidor::Formulas& otras = m_datos.GetFormulas();
-    const auto otra = otras.isEmpty() ? otras.cend() : otras.constFind(GetTabla()->GetObjeto(moCampo, campo.id));
-    return otra == otras.cend() ? campo.formula : *otra;
-}
-
 template<class F>
 auto ZCServerFicha::Lee(F f) const
 {

@@ -33,9 +33,6 @@ public:
     bool BusTdParte(const ZCIdentificadorPrimario& indice, const QByteArray& parte, ZCTabladir& lista) override;
     bool BuscaMultiLeeKeyCodigo(const ZCKeyArray& claves, ZCTabladir& halladas, ZCKeyArray& noHalladas) override;
 
-protected:
-    const ZCFormula& GetFormula(const ZCDisenoTabla::Campo&) const override;
-
 private:
     /// The value that the function gives for the record's table.
     template<class F>

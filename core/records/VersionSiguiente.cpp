@@ -8,7 +8,6 @@
 #include "core/kinds/TablaEstructura.h"
 
 #include <algorithm>
-#include <utility>
 
 // What has become of something
 
@@ -155,35 +154,6 @@ bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& carg
     return std::all_of(leidos.cbegin(), leidos.cend(), [this](const ZCMapObjeto* leido) { return SigueIgual(leido); });
 }
 
-bool VersionSiguiente::SeCalculaYa(const ZCMapObjeto* tabla, const ZCFormula& siguiente,
-                                   QSet<const ZCMapObjeto*>& otros,
-                                   QHash<const ZCMapObjeto*, ZCFormula>& calculadas) const
-{
-    const FormulaCompilada& f = siguiente.GetCompilada();
-    const auto forma = [](const ZCMapObjeto* campo) {
-        return std::make_tuple(GetTipoCampo(campo), GetLongitudCampo(campo), GetDecimalesCampo(campo),
-                               GetSignoCampo(campo), GetFormulaCampo(campo).isEmpty());
-    };
-    const auto seSabe = [&](const ZCMapObjeto* leido) {
-        if (leido->GetTipo() != moCampo)
-            return SigueIgual(leido);
-        const ZCMapObjeto* ahora = GetSucesor(leido);
-        if (otros.contains(leido) || forma(leido) != forma(ahora))
-            return false;
-        if (!EsCampoFormula(GetTipoCampo(leido)) || calculadas.contains(leido))
-            return true;
-        calculadas.insert(leido, GetFormulaCampo(ahora)); // it may read itself
-        if (!SeCalculaYa(GetTablaDelSubObjeto(leido), GetFormulaCampo(ahora), otros, calculadas))
-            otros.insert(leido);
-        return !otros.contains(leido);
-    };
-    if (f.tipo == ZCFormula::javaScript || f.error || !f.referencias.isEmpty() ||
-        !DiceLoMismo(tabla, siguiente, siguiente))
-        return false;
-    const QVector<const ZCMapObjeto*> leidos = GetLeidosDirectos(tabla, f);
-    return std::all_of(leidos.cbegin(), leidos.cend(), seSabe);
-}
-
 // Totals
 
 /// By which a link finds its master.
@@ -291,9 +261,9 @@ bool VersionSiguiente::EmpiezaOtra(const QVector<Sumando>& cargados, const QVect
     });
 }
 
-QVector<VersionSiguiente::Total> VersionSiguiente::GetTotales() const
+QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
 {
-    QVector<Total> totales;
+    QVector<Total> totales, cambian;
     QHash<const ZCMapObjeto*, int> lugares; // by the field of the next version
     const auto total = [&](const ZCMapObjeto* ahora, const ZCMapObjeto* tabla) -> Total& {
         if (!lugares.contains(ahora)) {
@@ -317,35 +287,16 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotales() const
         for (const Sumando& sumando : siguiente ? GetSumandos(siguiente) : QVector<Sumando>())
             total(sumando.total, tabla).suma.append(sumando);
     }
-    for (const Sumando& sumando : m_vuelven)
-        total(sumando.total, nullptr).suma.append(sumando);
     for (const ZCMapObjeto* tabla : totales.isEmpty() ? QList<const ZCMapObjeto*>() : tablas)
         for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
             if (esGuardado(campo) && lugares.contains(GetSucesor(campo)))
                 totales[lugares.value(GetSucesor(campo))].antes = campo;
-    for (Total& suyo : totales)
+    for (Total& suyo : totales) {
         if (EmpiezaOtra(suyo.sumaba, suyo.suma))
-            suyo.sumaba += std::exchange(suyo.quedan, {});
-    return totales;
-}
-
-QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueConservan() const
-{
-    QVector<Total> totales = GetTotales();
-    totales.erase(std::remove_if(totales.begin(), totales.end(),
-                                 [](const Total& total) { return total.quedan.isEmpty() || total.suma.isEmpty(); }),
-                  totales.end());
-    for (Total& total : totales)
-        total.conserva = true;
-    return totales;
-}
-
-QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
-{
-    QVector<Total> totales = GetTotales(), cambian;
-    for (Total& total : totales)
-        if (total.suma.isEmpty() && !total.sumaba.isEmpty())
-            total.suma = GetSumandosDeNuevas(total.ahora);
+            suyo.sumaba += suyo.quedan;
+        if (suyo.suma.isEmpty() && !suyo.sumaba.isEmpty())
+            suyo.suma = GetSumandosDeNuevas(suyo.ahora);
+    }
     QSet<const ZCMapObjeto*> otros; // loaded totals that come to hold something else
     const auto cambia = [&](const Total& t) {
         if (SonLosMismos(t.sumaba, t.suma) &&

@@ -21,20 +21,12 @@ public:
     const ZCMapObjeto* GetSucesor(const ZCMapObjeto* cargado) const;
     /// For who knows better what a table or field has become, and says so before he asks.
     void SetSucesor(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) { m_sucesores[cargado] = siguiente; }
-    /// ...and what tables begin to add that only the next version has, though they have records already.
-    void SetSumandosQueVuelven(const QVector<Sumando>& siguientes) { m_vuelven = siguientes; }
     /// An object of the next version.
     const ZCMapObjeto* GetObjeto(EMITipoMapObjeto, const ZCIdentificadorRef&) const;
 
     /// Whether the formula that takes the place of a loaded one, over records of the table, still gives the same: it
     /// says so, and so does all that it reads. A computed field that is stored from now on keeps what it gave.
     bool EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
-
-    /// Whether a formula of the next version gives the same over the loaded records, and so can be tried there. It
-    /// reads fields alone, and none of `otros`. `calculadas` takes the next formulas of those that are computed, and
-    /// `otros` those that cannot be. They may read each other: whoever finds more in `otros` asks anew.
-    bool SeCalculaYa(const ZCMapObjeto* tabla, const ZCFormula& siguiente, QSet<const ZCMapObjeto*>& otros,
-                     QHash<const ZCMapObjeto*, ZCFormula>& calculadas) const;
 
     /// Whether a link of the next version finds the same masters as the loaded one. Keys may be stored in another way.
     bool DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
@@ -56,14 +48,11 @@ public:
         QVector<Sumando> sumaba, suma;      ///< either may be empty
         QVector<const ZCMapObjeto*> tablas; ///< the loaded ones whose records add to it, in either version
         QVector<Sumando> quedan;            ///< of tables that go: what they have added stays in it
-        bool conserva = false;              ///< it is here for that
     };
     /// Of all loaded data boxes, since the one may add up what the other one computes. What only one version has does
     /// not count, tables nor totals. But a new table takes over from those that do not add any more. Nor do absolute
     /// updates count, as nobody knows who came last.
     QVector<Total> GetTotalesQueCambian() const;
-    /// Those to which others add, now that tables go that did.
-    QVector<Total> GetTotalesQueConservan() const;
 
 private:
     const ZCMapCaja* GetCaja(const QString& id) const;
@@ -75,10 +64,8 @@ private:
     /// Whether an index leads to the same records. Its keys may be longer.
     bool HallaLasMismas(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
     bool EsElMismo(const Sumando& cargado, const Sumando& siguiente) const;
-    QVector<Total> GetTotales() const;
 
     const Cajas m_cajas;
-    QVector<Sumando> m_vuelven;
     mutable QHash<const ZCMapObjeto*, const ZCMapObjeto*> m_sucesores;
     mutable QHash<const ZCMapObjeto*, bool> m_iguales, m_maestros; ///< what SigueIgual and DaElMismoMaestro have found
     mutable QHash<QPair<const ZCContenedorMapObjetos*, int>, QHash<QString, const ZCMapObjeto*>> m_marcas;

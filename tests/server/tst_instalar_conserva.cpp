@@ -1950,9 +1950,8 @@ private slots:
                                                    ->GetObjeto(moComponenteActualizacion, Id("COMPACT")),
                                                ZCFormula(QString("#IMPORTE*1000000000000")));
         QVERIFY(Guarda());
-        RespuestaInstalacion leida, respuesta;
-        QCOMPARE(Prepara(true, {}, leida), OK); // nobody has read that the total changes
-        QCOMPARE(Prepara(true, leida.cambios, respuesta), OK);
+        RespuestaInstalacion respuesta;
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
         QCOMPARE(Textos(respuesta.cambios),
                  QStringList{"CLIENTES, SALDO, que no tiene sitio para lo que suman las fichas, como en 000002 Berta "
                              "(dé más longitud a ese campo): 1 registro"});

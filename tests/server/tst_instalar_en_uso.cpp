@@ -163,6 +163,27 @@ private slots:
         QCOMPARE(Instala("visitas"), quint16(ErrorZatp::errorInstanciaConEnganches));
         servidor->sesiones.Cierra(eva);
         QCOMPARE(Instala("visitas"), quint16(ErrorZatp::OK));
+
+        // A maker who asks needs the boxes for himself where totals may change, and else stops nobody.
+        const auto acabaMientrasTrabajan = [this] {
+            auto trabajan = servidor->LeeCajas();
+            const std::unique_ptr<QThread> hilo(
+                QThread::create([this] { servidor->instancias.GetCambiosDe("visitas", {}); }));
+            hilo->start();
+            const bool acaba = hilo->wait(1500);
+            trabajan.unlock();
+            return hilo->wait() && acaba;
+        };
+        Guarda(cambia("#HORAS*3"), 1, suya, "visitas");
+        QVERIFY(!acabaMientrasTrabajan());
+        QCOMPARE(Instala("visitas"), quint16(ErrorZatp::OK));
+        Guarda(
+            [](ZCMapCaja& caja) {
+                PonCampo(Tabla(caja, "VISITAS"), {"NOTA", tcAlfaLatin1, 10});
+            },
+            1, suya, "visitas");
+        QVERIFY(acabaMientrasTrabajan());
+        QCOMPARE(Instala("visitas"), quint16(ErrorZatp::OK));
     }
 
     void recordsThatAreMovedWaitToo()

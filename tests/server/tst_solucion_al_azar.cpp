@@ -651,8 +651,18 @@ private:
         if (mudada >= 0)
             Muda(mudada, tenian);
         const QSet<QByteArray> relevados = relevadas.value(mudada); // of which that table leaves nothing, or has left
+        const QVector<SumaAzar> sumasDeAntes = sumas;
         for (int n = 1 + Dado(4); n--;)
             CambiaAlgo(tenian, sumaban);
+        QSet<QByteArray> rehechos; // to which it adds something else, now that it is back
+        for (const SumaAzar& suma : qAsConst(sumas))
+            if (suma.de == mudada && tablas.at(mudada).mapa &&
+                std::none_of(sumasDeAntes.cbegin(), sumasDeAntes.cend(), [&suma](const SumaAzar& antes) {
+                    return antes.componente == suma.componente && antes.actualizacion == suma.actualizacion &&
+                           antes.de == suma.de && antes.valor.texto == suma.valor.texto &&
+                           antes.condicion.texto == suma.condicion.texto;
+                }))
+                rehechos.insert(suma.total);
         if (!s->Renueva(url))
             return "It could not be installed";
         for (QString& persona : personas)
@@ -670,6 +680,8 @@ private:
                 debe = tenian.value(it.key()) + (conSuma.contains(total) && sumanAhora.contains(total)
                                                      ? suman.value(it.key()) - sumaban.value(it.key())
                                                      : 0);
+            if (tenian.contains(it.key()) && rehechos.contains(total))
+                debe += todas.value(it.key()) - suman.value(it.key()) - dejadas.value(mudada).value(it.key());
             if (tenian.contains(it.key()) && relevados.contains(total))
                 debe = tenian.value(it.key()) + todas.value(it.key()) - todasSumaban.value(it.key());
             debe = Corta(debe, total);

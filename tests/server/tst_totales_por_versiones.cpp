@@ -70,7 +70,7 @@ private slots:
         Suma(dias, quincenas, "MINUTOS");
         const QString dicho = Instala();
         Compara();
-        QCOMPARE(dicho, QString("QUINCENAS, MINUTOS, que suma otra cosa, y en 1 hay algo escrito: 1 registro"));
+        QCOMPARE(dicho, QString()); // they have as many as before
     }
 
     /// A process copies the visits to the workshop, and then they go.
@@ -79,8 +79,8 @@ private slots:
         QTest::addColumn<bool>("sumabaAntes");
         QTest::addColumn<QString>("alIrse");
         QTest::addColumn<QString>("alVolver");
-        const QString otraCosa = "COCHES, TALLER, que suma otra cosa, y en 1 hay algo escrito: 2 registros";
-        QTest::newRow("it begins to add") << false << otraCosa << otraCosa;
+        QTest::newRow("it begins to add") << false << ""
+                                          << "";
         QTest::newRow("it has added before")
             << true << "COCHES, TALLER, que conserva lo que sumaba VISITAS: 2 registros"
             << "";
@@ -197,6 +197,60 @@ private slots:
             dichos += linea.section(": ", 1).section(' ', 0, 0).toInt();
         QCOMPARE(dichos, cambian);
         QTEST(dicho, "dicho");
+    }
+
+    /// 10.50 and 20.50, in an amount that loses its decimals; then a version counts them a hundred times, the visits
+    /// go, and come back as they were before.
+    void seDiceYSeHaceLoMismo()
+    {
+        ZCMapObjeto* coches = Tabla("COCHES", {});
+        PonCampo(coches, {"TALLER", tcNumerico, 6, 2});
+        ZCMapObjeto* visitas = Tabla("VISITAS", {}, coches);
+        ZCMapObjeto* importe = PonCampo(visitas, {"IMPORTE", tcNumerico, 6, 2});
+        ZCMapObjeto* componente = Suma(visitas, coches, "TALLER", "IMPORTE");
+        QCOMPARE(Instala(), QString());
+        Agrega(coches, {{"ID", "1"}});
+        for (const char* visita : {"1", "2"})
+            Agrega(visitas, {{"ID", visita}, {"COCHES", "1"}, {"IMPORTE", visita[0] == '1' ? "10.50" : "20.50"}});
+        QCOMPARE(Lee(coches), QStringList{"1 31.00"});
+
+        const QString otraCosa = "COCHES, TALLER, que suma otra cosa: 1 registro";
+        PonPropiedad(importe, Campo_Decimales, quint8(0));
+        importe->SetModified();
+        QCOMPARE(Instala(), otraCosa);
+        QCOMPARE(Lee(coches), QStringList{"1 30.00"});
+        const QByteArray suyas = Imagen(visitas);
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE*100"));
+        QCOMPARE(Instala(), otraCosa);
+        QCOMPARE(Lee(coches), QStringList{"1 3000.00"});
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("VISITAS")));
+        QCOMPARE(Instala(), QString());
+        QCOMPARE(Lee(coches), QStringList{"1 3000.00"});
+        QDataStream flujo(suyas);
+        QVERIFY(s->GetCajaDatos()->LoadBinaryNewObjeto(moTabla, flujo));
+        QCOMPARE(Instala(), otraCosa);
+        QCOMPARE(Lee(coches), QStringList{"1 30.00"});
+    }
+
+    /// The plates have their key under another name: no two coaches are without one.
+    void unNombreNuevoSePreguntaAntesDeSumar()
+    {
+        ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"});
+        PonCampo(coches, {"PLACA", tcAlfa40, 8});
+        PonIndice(coches, "PLACA", tiClaveUnica, {"PLACA"});
+        ZCMapObjeto* visitas = Tabla("VISITAS", {"IMPORTE"}, coches);
+        ZCMapObjeto* componente = Suma(visitas, coches, "TALLER", "IMPORTE");
+        QCOMPARE(Instala(), QString());
+        for (const char* coche : {"1", "2", "3"})
+            Agrega(coches, {{"ID", coche}, {"PLACA", coche}});
+        Agrega(visitas, {{"ID", "1"}, {"COCHES", "3"}, {"IMPORTE", "100"}});
+
+        QVERIFY(coches->DeleteObjeto(moIndice, Id("PLACA")) && coches->DeleteObjeto(moCampo, Id("PLACA")));
+        PonCampo(coches, {"MATRICULA", tcAlfa40, 8})->SetMarca("nueva");
+        PonIndice(coches, "MATRICULA", tiClaveUnica, {"MATRICULA"});
+        PonPropiedad(componente, ComponenteActualizacion_Formula, ZCFormula("#IMPORTE*2"));
+        QCOMPARE(Instala(), QString("COCHES, TALLER, que suma otra cosa: 1 registro"));
+        QCOMPARE(Lee(coches), (QStringList{"1 0 1", "2 0 2", "3 200 3"}));
     }
 
     /// Eva's line waits for Ana, who has the coach until her visits are complete.

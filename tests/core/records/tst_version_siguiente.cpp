@@ -226,31 +226,6 @@ private slots:
                        total.ahora->GetIdentificador().GetTexto();
         QTEST(totales.join(' '), "totales");
     }
-
-    /// Two computed fields read each other, and one of them a number that gets decimals.
-    void ningunoSeCalculaYa()
-    {
-        CajaDePrueba prueba;
-        ZCMapObjeto* coches = prueba.Tabla("COCHES");
-        PonCampo(coches, {"PLAZAS", tcNumerico, 4});
-        PonCampo(coches, {"UNO", tcFormulaNumerica, 0, 0, false, "#OTRO+#PLAZAS"});
-        PonCampo(coches, {"OTRO", tcFormulaNumerica, 0, 0, false, "#UNO"});
-        Siguiente siguiente;
-        QVERIFY(siguiente.Empieza(*prueba.GetCaja()));
-        DatoSiguiente(siguiente.Campo("COCHES", "PLAZAS"), Campo_Decimales, qint8(2));
-        const VersionSiguiente version({{prueba.GetCaja()->GetIdentificador(), &siguiente.caja}});
-        QSet<const ZCMapObjeto*> otros;
-        QStringList seCalculan;
-        for (int sabidos = -1; sabidos != otros.size();) {
-            sabidos = otros.size();
-            seCalculan.clear();
-            QHash<const ZCMapObjeto*, ZCFormula> calculadas;
-            for (const char* formula : {"#UNO", "#OTRO"})
-                if (version.SeCalculaYa(coches, ZCFormula(formula), otros, calculadas))
-                    seCalculan += formula;
-        }
-        QCOMPARE(seCalculan, QStringList());
-    }
 };
 
 QTEST_GUILESS_MAIN(tst_version_siguiente)
