@@ -5,6 +5,7 @@
 #include "core/process/Ejecutores.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/records/SigueLista.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/Fallo.h"
 
@@ -145,7 +146,9 @@ void ProcesaLista(ZCPaso& paso, const QPointer<ZCPVControl>& vista, ZCProcesador
     if (!deLista || !todas)
         return;
     if (lista.GetTabladir() != antes) {
-        deLista->SetTabladir(lista.GetTabladir());
+        ZCTabladir suya = static_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno())->GetTabladir();
+        SigueLista(suya, antes, lista.GetTabladir());
+        deLista->SetTabladir(suya);
         if (vista)
             emit vista->tabladirChanged();
     } else if (lista.GetPosicion() == posicion) {

@@ -149,7 +149,10 @@ void ZCProcesadorDatos<Base>::AddTabladirCestaGlobal(const ZCIdentificadorRef& i
 template<class Base>
 void ZCProcesadorDatos<Base>::AddDirCestaGlobal(const ZCIdentificadorRef& id, zdir n)
 {
-    VariablesDeRun::CambiaCesta(m_datos, id, [&](ZCTabladir& cesta) { cesta.Add(n); });
+    VariablesDeRun::CambiaCesta(m_datos, id, [&](ZCTabladir& cesta) {
+        if (!cesta.Contiene(n))
+            cesta.Add(n);
+    });
 }
 
 template<class Base>

@@ -2,6 +2,7 @@
 
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/records/SigueLista.h"
 #include "core/records/ZCFicha.h"
 
 // Baskets, by name: those of the run, else those of the application.
@@ -50,14 +51,14 @@ void CestaCruzarLista(ZCPaso& paso)
     paso.procesador.CruzarTabladirConCesta(paso.texto(1), paso.lista().GetTabladir());
 }
 
-/// Changes the list of the run by a basket; the selected position stays.
+/// Changes the list of the run by a basket; the selected record stays selected.
 void CambiaLista(ZCPaso& paso, void (ZCProcesador::*cambia)(const QString&, ZCTabladir&))
 {
     ZCTabladir lista = paso.lista().GetTabladir();
     (paso.procesador.*cambia)(paso.texto(1), lista);
-    const int pos = paso.lista().GetPosicion();
+    const zdir seleccionada = paso.lista().GetDirSeleccionado();
     paso.lista().SetTabladir(lista);
-    paso.lista().SetPosicion(pos);
+    paso.lista().SetPosicion(lista.LocalizarDir(seleccionada));
 }
 
 void CestaAddListaCurso(ZCPaso& paso) { CambiaLista(paso, &ZCProcesador::AddCestaAlTabladir); }
@@ -66,15 +67,22 @@ void CestaCruzarListaCurso(ZCPaso& paso) { CambiaLista(paso, &ZCProcesador::Cruz
 
 void CestaLimpiar(ZCPaso& paso) { paso.procesador.ClearCesta(paso.texto(1)); }
 
-/// What the block does to the list is done to the basket.
+/// What the block does to the list is done to the basket, which it may change as well.
 void CestaProcesar(ZCPaso& paso)
 {
     ZCProcesadorLista* hijo = paso.procesador.CrearSubProcesadorCesta(paso.texto(1));
     const ZCProcesadorDestroyer destructor(hijo);
     if (!hijo)
         return;
+    const ZCTabladir antes = hijo->GetTabladir();
     paso.ejecutaBloque(*hijo);
-    paso.procesador.SetTabladirCesta(paso.texto(1), hijo->GetTabladir());
+    if (hijo->GetTabladir() == antes)
+        return;
+    ZCProcesadorLista* ahora = paso.procesador.CrearSubProcesadorCesta(paso.texto(1));
+    const ZCProcesadorDestroyer suyo(ahora);
+    ZCTabladir cesta = ahora->GetTabladir();
+    SigueLista(cesta, antes, hijo->GetTabladir());
+    paso.procesador.SetTabladirCesta(paso.texto(1), cesta);
 }
 
 void CestaMensaje(ZCPaso& paso)
