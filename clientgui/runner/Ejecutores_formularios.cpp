@@ -153,6 +153,7 @@ void SeleccionarFichaDeLista(ZCPaso& paso)
     const zdir n = rejilla ? EligeFicha(paso, rejilla) : 0;
     if (n) {
         const std::unique_ptr<ZCProcesadorFicha> elegida(paso.lista().CrearSubProcesadorFichaMismaTabla());
+        paso.lista().TomaLoDeAhora();
         if (elegida && elegida->GetFicha()->Leer(n))
             paso.ejecutaBloque(*elegida);
         paso.lista().SetPosicion(paso.lista().GetTabladir().LocalizarDir(n));

@@ -165,7 +165,10 @@ ZCProcesador* ZCPVControl::GetOrigenPara(const ZCMapObjeto* objeto, std::unique_
     std::unique_ptr<ZCProcesadorFicha> ficha(lista->CrearProcesadorFichaMismaTabla());
     bool esta = false;
     if (ficha)
-        Puerta([&] { esta = ficha->GetFicha()->Leer(lista->GetDirSeleccionado()); });
+        Puerta([&] {
+            lista->TomaLoDeAhora();
+            esta = ficha->GetFicha()->Leer(lista->GetDirSeleccionado());
+        });
     if (!esta || !vive)
         return nullptr;
     ficha->m_pPlano = vista;

@@ -484,6 +484,8 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
         seleccionar = elegida;
     } else if (deLista && deLista->IsListaModificada()) {
         ResetModel();
+        seleccionar = deLista->GetDirSeleccionado();
+        mover = seleccionar;
         emit tabladirChanged();
     } else if (deLista) {
         mover = deLista->GetPosicion() != posicion;

@@ -129,7 +129,7 @@ void ZCProcesadorLista::Recortar(unsigned int pos, unsigned int cuantos)
 void ZCProcesadorLista::InvertirOrden()
 {
     ZCProcesadorLista& lista = *GetListaExterna();
-    const Cambio cambio(lista, false);
+    const Recolocacion cambio(lista, false);
     lista.m_tabladir.Invertir();
 }
 
@@ -149,20 +149,29 @@ ZCTabladir ZCProcesadorLista::Partir(unsigned int n)
 unsigned int ZCProcesadorLista::Cruzar(const ZCTabladir& otra)
 {
     ZCProcesadorLista& lista = *GetListaExterna();
-    const Cambio cambio(lista);
+    const Recolocacion cambio(lista);
     return lista.m_tabladir.Cruzar(otra);
 }
 
 unsigned int ZCProcesadorLista::Anadir(const ZCTabladir& otra, bool comunesDelante)
 {
     ZCProcesadorLista& lista = *GetListaExterna();
-    const Cambio cambio(lista);
+    const Recolocacion cambio(lista);
     return lista.m_tabladir.Anadir(otra, comunesDelante);
+}
+
+void ZCProcesadorLista::AnadirDetras(const ZCTabladir& otra)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Recolocacion cambio(lista);
+    ZCTabladir nuevas = otra;
+    nuevas.Quitar(lista.m_tabladir);
+    lista.m_tabladir.SetDirs(lista.m_tabladir.GetDirs() + nuevas.GetDirs());
 }
 
 unsigned int ZCProcesadorLista::Quitar(const ZCTabladir& otra)
 {
     ZCProcesadorLista& lista = *GetListaExterna();
-    const Cambio cambio(lista);
+    const Recolocacion cambio(lista);
     return lista.m_tabladir.Quitar(otra);
 }

@@ -45,17 +45,21 @@ public:
     void SetTabladir(const ZCTabladir&);
     void ClearTabladir() { SetTabladir(ZCTabladir()); }
     ZCTabladir CapturaTabladir();
-    // These leave the position as it is.
+    // These leave the position as it is: lists are worked off so.
     /// -1 when the number is there already.
     int AddDir(zdir n);
     void RemoveDirAt(unsigned int pos, unsigned int cuantos);
     void SetDirAt(unsigned int pos, zdir n);
     void Recortar(unsigned int pos, unsigned int cuantos);
-    void InvertirOrden();
     /// Keeps the first n and answers the others.
     ZCTabladir Partir(unsigned int n);
+
+    // With all that follow the selected record stays selected, wherever it goes; one that leaves the list leaves none.
+    void InvertirOrden();
     unsigned int Cruzar(const ZCTabladir&);
     unsigned int Anadir(const ZCTabladir&, bool comunesDelante);
+    /// Adds what is missing, in its order.
+    void AnadirDetras(const ZCTabladir&);
     unsigned int Quitar(const ZCTabladir&);
 
     // `dialogo` shows the progress; when it is cancelled the answer is false and the list as before.
@@ -154,10 +158,23 @@ private:
                 m_lista.ResetThreadLectorFichas();
         }
 
-    private:
+    protected:
         const Pausa m_pausa;
         ZCProcesadorLista& m_lista;
         bool m_reinicia;
+    };
+    /// The same for one that gives the records other places.
+    class Recolocacion : public Cambio
+    {
+    public:
+        explicit Recolocacion(ZCProcesadorLista& lista, bool reinicia = true)
+            : Cambio(lista, reinicia), m_seleccionada(lista.GetDirSeleccionado())
+        {
+        }
+        ~Recolocacion() { m_lista.m_posicion = m_lista.m_tabladir.LocalizarDir(m_seleccionada); }
+
+    private:
+        const zdir m_seleccionada;
     };
 
     /// Reads record after record. `f` gets position and number and ends the walk with false, as a cancelled dialog

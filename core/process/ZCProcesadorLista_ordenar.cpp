@@ -160,7 +160,7 @@ bool ZCProcesadorLista::Filtrar(const ZCFormula& formula, bool dialogo, QWidget*
         return lista.Filtrar(formula, dialogo, padre);
     if (!m_pCalculador)
         return false;
-    const Cambio cambio(*this);
+    const Recolocacion cambio(*this);
     const auto progreso = CreaDialogo(dialogo, tr("Filtrando %1 %2..."), padre);
     std::vector<std::pair<unsigned int, zdir>> quedan;
     const Visita visita = [&](unsigned int pos, zdir n) {
@@ -280,7 +280,7 @@ bool ZCProcesadorLista::Ordenar(const QStringList& campos, bool dialogo, QWidget
     ZCProcesadorLista& lista = *GetListaExterna();
     if (&lista != this)
         return lista.Ordenar(campos, dialogo, padre);
-    const Cambio cambio(*this, false);
+    const Recolocacion cambio(*this, false);
     const auto progreso = CreaDialogo(dialogo, tr("Ordenando %1 %2..."), padre);
     const QVector<ZCDisenoParte> partes = PartesOrden(campos);
     ZCClavesOrden claves(GetTabladir().count());
@@ -311,7 +311,7 @@ bool ZCProcesadorLista::Ordenar(const ZCFormula& formula, bool dialogo, QWidget*
         return Ordenar(formula.GetTextoCompacto().mid(1), dialogo, padre);
     if (!m_pCalculador)
         return false;
-    const Cambio cambio(*this, false);
+    const Recolocacion cambio(*this, false);
     const auto progreso = CreaDialogo(dialogo, tr("Ordenando %1 %2..."), padre);
     int tipo = -1; // the first value says how all are compared; a blank says nothing
     std::vector<std::pair<unsigned int, zdir>> blancos;

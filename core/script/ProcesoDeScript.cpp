@@ -36,6 +36,7 @@ static ZCProcesador* CreaProcesador(ZCProcesador& desde, const ZCMapObjeto* proc
         return nullptr;
     }
     std::unique_ptr<ZCProcesadorFicha> ficha(lista->CrearProcesadorFichaMismaTabla());
+    lista->TomaLoDeAhora();
     if (ficha && ficha->GetFicha()->Leer(n))
         return ficha.release();
     error = "No se ha podido leer la ficha seleccionada";

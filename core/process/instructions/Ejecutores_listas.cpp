@@ -140,7 +140,7 @@ void RecorrerListaEliminandoFichasSinDesactualizar(ZCPaso& paso) { Recorre(paso,
 void RecorrerListaLecturaEscritura(ZCPaso& paso) { Recorre(paso, Modifica); }
 void RecorrerListaSoloLectura(ZCPaso& paso) { Recorre(paso, nullptr); }
 
-void Seleccionada(ZCPaso& paso, Escritura escribe, bool bloquea)
+void Seleccionada(ZCPaso& paso, Escritura escribe)
 {
     const zdir n = paso.lista().GetDirSeleccionado();
     if (!n)
@@ -149,7 +149,8 @@ void Seleccionada(ZCPaso& paso, Escritura escribe, bool bloquea)
     ZCProcesadorFicha* hijo = paso.lista().CrearSubProcesadorFichaMismaTabla();
     const ZCProcesadorDestroyer destructor(hijo);
     ZCFicha& ficha = *hijo->GetFicha();
-    if (!(bloquea ? LockLeer(ficha, n, trn) : ficha.Leer(n)))
+    paso.lista().TomaLoDeAhora();
+    if (!(escribe ? LockLeer(ficha, n, trn) : ficha.Leer(n)))
         return;
     PonLugar(paso, *hijo, unsigned(paso.lista().GetPosicion()));
     paso.ejecutaBloque(*hijo);
@@ -157,10 +158,10 @@ void Seleccionada(ZCPaso& paso, Escritura escribe, bool bloquea)
         escribe(paso, ficha, trn);
 }
 
-void EliminarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, Elimina, false); }
-void EliminarFichaSeleccionadaSinDesactualizar(ZCPaso& paso) { Seleccionada(paso, EliminaSinDesactualizar, false); }
-void LeerFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, nullptr, false); }
-void ModificarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, Modifica, true); }
+void EliminarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, Elimina); }
+void EliminarFichaSeleccionadaSinDesactualizar(ZCPaso& paso) { Seleccionada(paso, EliminaSinDesactualizar); }
+void LeerFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, nullptr); }
+void ModificarFichaSeleccionada(ZCPaso& paso) { Seleccionada(paso, Modifica); }
 
 } // namespace
 

@@ -82,7 +82,7 @@ void AddListaObjeto(ZCPaso& paso)
 {
     auto* lista = qobject_cast<ZCProcesadorLista*>(paso.procesador.GetObjetoMemoria(paso.texto(1)));
     if (lista && lista->GetTabla() == paso.lista().GetTabla())
-        lista->Anadir(paso.lista().GetTabladir(), false);
+        lista->AnadirDetras(paso.lista().GetTabladir());
 }
 
 } // namespace

@@ -71,12 +71,8 @@ void AddFichaSalida(ZCPaso& paso)
 void AddListaSalida(ZCPaso& paso)
 {
     auto* salida = qobject_cast<ZCProcesadorLista*>(paso.principal().m_pProcesadorSalida);
-    if (!salida || salida->GetTabla() != paso.lista().GetTabla())
-        return;
-    if (salida->GetTabladir().count())
-        salida->Anadir(paso.lista().GetTabladir(), false);
-    else
-        salida->SetTabladir(paso.lista().GetTabladir());
+    if (salida && salida->GetTabla() == paso.lista().GetTabla())
+        salida->AnadirDetras(paso.lista().GetTabladir());
 }
 
 } // namespace

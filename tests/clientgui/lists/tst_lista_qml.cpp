@@ -217,17 +217,21 @@ void tst_lista_qml::loQueHaceLaPaginaLoSabeLaVista()
     };
     m_vista->setCurrentSelect(3);
     QCOMPARE(avisos.size(), 1);
+    const QString marcado = Codigo(m_vista, 3);
     QVERIFY(lista->Sort("#NAME", true));
-    QVERIFY(estan(2, 3));
+    const int suSitio = m_vista->currentSelect();
+    QVERIFY(suSitio > 0 && suSitio != 3 && suSitio < m_vista->listSize() - 1);
+    QCOMPARE(Codigo(m_vista, suSitio), marcado);
+    QVERIFY(estan(1, suSitio));
     cambios.clear();
     lista->RemoveAtIndex(0); // above the marked one, which stays marked
-    QVERIFY(estan(2, 2));
+    QVERIFY(estan(1, suSitio - 1));
     cambios.clear();
-    lista->RemoveAtIndex(2);
-    QVERIFY(estan(3, 2));
+    lista->RemoveAtIndex(suSitio - 1);
+    QVERIFY(estan(2, suSitio - 1));
     cambios.clear();
     lista->Clear();
-    QVERIFY(estan(4, -1));
+    QVERIFY(estan(3, -1));
 }
 
 /// What a double click opens runs events, and the list may be read anew meanwhile.

@@ -230,6 +230,19 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
           {ciLeerFichaSeleccionada, {}, {Di("#NAME")}}},
          "ANA ",
          "1 2 3 4 5"},
+        {"la ficha seleccionada sigue siéndolo en otro sitio, y fuera de la lista ninguna",
+         odLista,
+         {{ciSeleccionarFichaPorPosicion, {"2"}, {}},
+          {ciInvertirLista, {}, {}},
+          {ciLeerFichaSeleccionada, {}, {Di("#ID")}},
+          {ciOrdenarLista, {"#NAME"}, {}},
+          {ciLeerFichaSeleccionada, {}, {Di("#ID")}},
+          {ciFiltrarLista, {"#ID>1"}, {}},
+          {ciLeerFichaSeleccionada, {}, {Di("#ID")}},
+          {ciFiltrarLista, {"#ID>2"}, {}},
+          {ciEliminarFichaSeleccionada, {}, {noes}}},
+         "2 2 2 ",
+         "5 4 3"},
         {"AddFichaToLista",
          odLista,
          {{ciCortarLista, {"1"}, {}},
@@ -289,6 +302,30 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
           {ciInvertirLista, {}, {}}},
          "",
          "3 2 1"},
+        {"CestaProcesar deja lo que su bloque ha hecho con la cesta",
+         odLista,
+         {{ciCestaCrearLocal, {refClientes, "c"}, {}},
+          {ciCestaAddLista, {"c"}, {}},
+          {ciCestaProcesar,
+           {"c"},
+           {{ciRecorrerListaSoloLectura, {}, {{ciIf, {"#ID=5"}, {{ciCestaQuitarFicha, {"c"}, {}}}}}}}},
+          {ciCestaProcesar,
+           {"c"},
+           {{ciRecorrerListaSoloLectura, {}, {{ciIf, {"#ID=4"}, {{ciCestaQuitarFicha, {"c"}, {}}}}}},
+            {ciQuitarFichaDeLista, {"1"}, {}}}},
+          {ciCestaCruzarListaCurso, {"c"}, {}}},
+         "",
+         "2 3"},
+        {"una cesta global tiene cada ficha una vez",
+         odLista,
+         {{ciRecorrerListaSoloLectura,
+           {},
+           {{ciCestaAddFicha, {"CAJA@UNA"}, {}},
+            {ciCestaAddFicha, {"CAJA@UNA"}, {}},
+            {ciCestaExisteFicha, {"CAJA@UNA", "N"}, {}},
+            Di("N")}}},
+         "1 2 3 4 5 ",
+         "1 2 3 4 5"},
         {"cesta global",
          odLista,
          {{ciCestaAddLista, {"CAJA@CESTA"}, {}},
@@ -556,7 +593,8 @@ void tst_ejecutores::otrosRecibenFichas()
     enFicha.push_back({ciAddFichaSalida, {}, {}});
     pasos.push_back({ciSeleccionarFichaPorPosicion, {"4"}, {}});
     pasos.push_back({ciLeerFichaSeleccionada, {}, enFicha});
-    pasos.push_back({ciCortarLista, {"2", "3"}, {}});
+    pasos.push_back({ciCortarLista, {"3", "3"}, {}});
+    pasos.push_back({ciInvertirLista, {}, {}});
     pasos.push_back({ciAddListaObjeto, {"SUS_CLIENTES"}, {}});
     pasos.push_back({ciAddListaObjeto, {"SUS_PEDIDOS"}, {}});
     pasos.push_back({ciAddListaObjeto, {"CLIENTE"}, {}});
@@ -572,7 +610,7 @@ void tst_ejecutores::otrosRecibenFichas()
     };
     QCOMPARE(procesador->GetObjetoMemoria("CLIENTE")->GetFicha()->GetRegistro()->GetDir(), 4u);
     QCOMPARE(procesador->GetObjetoMemoria("PEDIDO")->GetFicha()->GetRegistro()->GetDir(), 0u);
-    QCOMPARE(lista("SUS_CLIENTES"), QVector<quint32>({4, 3}));
+    QCOMPARE(lista("SUS_CLIENTES"), QVector<quint32>({4, 5, 3}));
     QCOMPARE(lista("SUS_PEDIDOS"), QVector<quint32>());
     QCOMPARE(procesador->m_pProcesadorSalida->GetFicha()->GetRegistro()->GetDir(), 4u);
 }
