@@ -540,6 +540,7 @@ ZCProcesadorLista* ZCPVControlLista::CreateProcesador_Partir(unsigned int n)
         resto.SetDirs(fuera);
         return true;
     };
+    const MarcaViva aparta(this, m_apartando);
     if (n == sinPundir || !Cambia(Ficha, parte))
         return nullptr;
     ZCProcesadorLista* nuevo = m_procesador->CrearProcesadorLista(GetTabla()->GetFullID());

@@ -138,6 +138,7 @@ public slots:
     void addToMultiSelection(ZCZintraRegisterListObjectForScript* pZRL);
     void removeFromMultiSelection(ZRegister* pZR);
     void removeFromMultiSelection(ZCZintraRegisterListObjectForScript* pZRL);
+    bool EstaApartando() const override { return m_apartando; }
     /// As it is stored: true bars the baskets.
     bool isBasketEnabled() { return m_cestasBloqueadas; }
     void setBasketEnabled(bool bloqueadas) override { m_cestasBloqueadas = bloqueadas; }
@@ -274,6 +275,7 @@ private:
     QToolBar* m_toolbar = nullptr;
     bool m_toolbarArriba = false;
     bool m_cestasBloqueadas = false;
+    bool m_apartando = false;
     bool m_mostrando = false;                                ///< the view itself sets the widget's row
     std::vector<std::function<void(ZCTabladir&)>> m_sueltas; ///< which wait until nobody works here
     ZCTabladir m_delTurno;                                   ///< the list, if they had not to wait

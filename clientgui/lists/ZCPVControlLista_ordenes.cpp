@@ -4,6 +4,7 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/FichasMarcadas.h"
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -140,6 +141,7 @@ void ZCPVControlLista::onInvertirOrden()
 
 void ZCPVControlLista::onFiltrar()
 {
+    const MarcaViva aparta(this, m_apartando);
     Cambia(Ninguna, [this](ZCProcesadorLista& p) { return PideYFiltra(p, this); });
 }
 
@@ -221,7 +223,7 @@ void ZCPVControlLista::openBasket()
         return;
     std::unique_ptr<ZCProcesador> elegidas;
     bool aceptada = false;
-    Puerta([&] { elegidas.reset(EjecutarObjetoCesta(cestas, aceptada, this)); });
+    Puerta([&] { elegidas.reset(EjecutarObjetoCesta(cestas, aceptada, this, false)); });
     auto* lista = qobject_cast<ZCProcesadorLista*>(elegidas.get());
     if (lista)
         AddTabladir(lista->GetTabladir());

@@ -43,8 +43,9 @@ ZCProcesador* EjecutarObjetoBusqueda(const ZCMapObjeto* busqueda, ZCProcesador*,
 ZCProcesador* EjecutarObjetoLupa(const ZCMapObjeto* lupa, ZCProcesador*, bool& ok, QWidget* padre);
 ZCProcesador* EjecutarObjetoTuboFicha(const ZCMapObjeto* tubo, ZCProcesador*, bool& ok, QWidget* padre);
 ZCProcesador* EjecutarObjetoTuboLista(const ZCMapObjeto* tubo, ZCProcesador*, bool& ok, QWidget* padre);
-/// What the user selects in baskets of one table.
-ZCProcesador* EjecutarObjetoCesta(const QList<const ZCMapObjeto*>& cestas, bool& ok, QWidget* padre);
+/// What the user selects in baskets of one table. A double click takes the record out of its basket only with `mueve`:
+/// for whoever works it off.
+ZCProcesador* EjecutarObjetoCesta(const QList<const ZCMapObjeto*>& cestas, bool& ok, QWidget* padre, bool mueve);
 /// Links the new records to a master that is there already, or to none.
 ZCProcesador* EjecutarObjetoTuboListaInducido(const ZCMapObjeto* tubo, ZCProcesador*, ZCFicha* maestro);
 

@@ -100,6 +100,8 @@ public:
     /// The positions of the records that people see, in the order shown: without those that a filter of the view hides,
     /// and with those in closed groups.
     virtual QVector<int> GetMostradas() = 0;
+    /// The records that leave the list just now are only hidden, or shown elsewhere: nobody has done with them.
+    virtual bool EstaApartando() const = 0;
     /// True bars the commands for baskets.
     virtual void setBasketEnabled(bool bloqueadas) = 0;
 

@@ -84,7 +84,10 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
         }
         actual->InitObjetoMain(objeto);
         bool ok = false;
-        std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(objeto, actual.get(), ok, m_widget));
+        // Nobody goes on with what is chosen in a basket behind which nothing comes.
+        const bool soloSeMira = conVistas && objeto->GetTipo() == moCesta && &id == &objetos.constLast();
+        std::unique_ptr<ZCProcesador> salida(soloSeMira ? EjecutarObjetoCesta({objeto}, ok, m_widget, false)
+                                                        : EjecutarObjeto(objeto, actual.get(), ok, m_widget));
         actual = ok ? std::move(salida) : nullptr;
     }
     return actual;

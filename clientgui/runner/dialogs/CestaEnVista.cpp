@@ -15,7 +15,6 @@ CestaEnVista::CestaEnVista(const ZCMapObjeto* cesta, ZCMainSucursalRunApp* aplic
     if (!crea)
         return;
     lista->m_bObjetoMemoria = false; // the view's
-    m_vistas = lista->GetTabladir();
     m_lista = lista.get();
     m_vista = crea(lista->m_pMOMain, padre);
     m_vista->SetHijoMultiVista(true);
@@ -25,6 +24,7 @@ CestaEnVista::CestaEnVista(const ZCMapObjeto* cesta, ZCMainSucursalRunApp* aplic
         delete m_vista;
         return;
     }
+    m_vistas = m_lista->GetTabladir();
     connect(m_vista, &ZCPVControl::tabladirChanged, this, &CestaEnVista::OnTabladirChanged);
     connect(aplicacion, &ZCMainSucursalRunApp::cestaChanged, this, &CestaEnVista::OnCestaChanged);
     connect(aplicacion, &ZCMainSucursalRunApp::cestaMensaje, this,
@@ -72,7 +72,8 @@ void CestaEnVista::OnTabladirChanged()
     if (m_poniendo || !m_lista)
         return;
     const ZCTabladir ahora = m_lista->GetTabladir();
-    ZCTabladir fuera = m_vistas, nuevas = ahora;
+    const auto* vista = dynamic_cast<VistaDeLista*>(m_vista.data());
+    ZCTabladir fuera = vista && vista->EstaApartando() ? ZCTabladir() : m_vistas, nuevas = ahora;
     fuera.Quitar(ahora);
     nuevas.Quitar(m_vistas);
     m_vistas = ahora;

@@ -21,11 +21,11 @@
 
 #include <utility>
 
-ZCProcesador* EjecutarObjetoCesta(const QList<const ZCMapObjeto*>& cestas, bool& ok, QWidget* padre)
+ZCProcesador* EjecutarObjetoCesta(const QList<const ZCMapObjeto*>& cestas, bool& ok, QWidget* padre, bool mueve)
 {
     ok = false;
     ZCMainSucursalRun* raiz = GetGestorSucursalesRun()->m_raiz;
-    ZCCestaDlg dialogo(padre);
+    ZCCestaDlg dialogo(padre, mueve);
     bool hay = false;
     for (const ZCMapObjeto* cesta : cestas) {
         ZCIdentificadorPrimario id;
@@ -47,12 +47,13 @@ static ZCProcesador* LanzaCesta(const ZCMapObjeto* cesta, ZCProcesador* procesad
     if (!procesador->HayInterfaz())
         return nullptr;
     const EnDialogo dialogo(*procesador);
-    return EjecutarObjetoCesta({cesta}, ok, padre);
+    return EjecutarObjetoCesta({cesta}, ok, padre, true);
 }
 
 static const RegistraLanzador cestasLanzables({moCesta}, LanzaCesta);
 
-ZCCestaDlg::ZCCestaDlg(QWidget* padre) : QDialog(padre), m_estado(new QStatusBar)
+ZCCestaDlg::ZCCestaDlg(QWidget* padre, bool activarMueve)
+    : QDialog(padre), m_estado(new QStatusBar), m_activarMueve(activarMueve)
 {
     setWindowFlag(Qt::WindowContextHelpButtonHint, false);
     auto* barra = new QToolBar;
@@ -98,7 +99,8 @@ bool ZCCestaDlg::AddCesta(const ZCMapObjeto* objeto, ZCMainSucursalRunApp* aplic
     auto cesta = std::make_unique<CestaEnVista>(objeto, aplicacion, this);
     if (!cesta->GetVista())
         return false;
-    connect(cesta->GetVista(), &ZCPVControl::activated, this, &ZCCestaDlg::accept);
+    connect(cesta->GetVista(), &ZCPVControl::activated, this,
+            m_activarMueve ? &ZCCestaDlg::accept : &ZCCestaDlg::onCopiar);
     connect(cesta.get(), &CestaEnVista::mensaje, m_estado,
             [this](const QString& texto) { m_estado->showMessage(texto); });
     m_cestas.append(cesta.release());

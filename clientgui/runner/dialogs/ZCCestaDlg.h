@@ -15,7 +15,7 @@ class ZCCestaDlg : public QDialog
 {
     Q_OBJECT
 public:
-    explicit ZCCestaDlg(QWidget* padre);
+    ZCCestaDlg(QWidget* padre, bool activarMueve);
     /// What was moved is gone from its basket then, and the basket shown last is the table's current one.
     ~ZCCestaDlg() override;
 
@@ -38,5 +38,6 @@ private:
     QList<CestaEnVista*> m_cestas;
     QTabWidget* m_pestanas = nullptr; ///< with several baskets
     QStatusBar* m_estado;
+    const bool m_activarMueve; ///< a double click takes the record out of the basket
     bool m_mueve = false;
 };

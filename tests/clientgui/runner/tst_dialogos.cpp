@@ -2,6 +2,7 @@
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
@@ -12,6 +13,7 @@
 #include "core/kinds/Rejilla.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
@@ -257,6 +259,30 @@ void tst_dialogos::cesta()
              QVector<quint32>({1, 4}));
     QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), QVector<quint32>({2, 3, 7}));
 
+    // A double click takes a record out for whoever goes on with it, and not for him who only looks at it.
+    const auto pulsaDosVeces = [&](ZCCestaDlg& dialogo) {
+        selecciona(dialogo, {7});
+        emit dialogo.findChild<ZCPVControl*>()->activated({});
+    };
+    const auto mira = [&](const std::function<void()>& lanza) {
+        QTimer::singleShot(0, this,
+                           [&] { pulsaDosVeces(*qobject_cast<ZCCestaDlg*>(QApplication::activeModalWidget())); });
+        lanza();
+    };
+    mira([&] {
+        bool ok = false;
+        const std::unique_ptr<ZCProcesador> elegidos(EjecutarObjetoCesta({cesta}, ok, nullptr, false));
+        QVERIFY(ok);
+    });
+    mira([&] {
+        ZCMetralletaLanzaDialogos metralleta(nullptr, m_cliente->GetRaiz());
+        metralleta.DispararObjetos({ZCIdentificadorTotal(moCesta, id)}, nullptr);
+    });
+    QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), QVector<quint32>({2, 3, 7}));
+    QCOMPARE(abre(pulsaDosVeces), QVector<quint32>({7}));
+    QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), QVector<quint32>({2, 3}));
+    procesador.AddDirCestaGlobal(id, 7);
+
     // A cell that is being written is stored first, or the dialog stays.
     ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
     caja->SetBloqueada(true);
@@ -322,6 +348,22 @@ void tst_dialogos::panelDeUnaCesta()
     procesador.AddDirCestaGlobal(cesta->GetFullID(), 7);
     const auto* propio = static_cast<ZCProcesadorLista*>(panel.findChild<ZCPVControl*>()->GetProcesadorInterno());
     QTRY_COMPARE(propio->GetTabladir().count(), 4u);
+    // What a filter hides stays in the basket; what is taken out leaves it.
+    const auto enCesta = [&] { return procesador.CrearCopiaCestaGlobal(cesta->GetFullID())->GetDirs(); };
+    auto* rejilla = panel.findChild<ZCPVControlRejilla*>();
+    QTimer::singleShot(0, this, [this] {
+        auto* dialogo = qobject_cast<ZCEditorFormulasDlg*>(QApplication::activeModalWidget());
+        for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
+            if (articulo.GetRegistro().GetDir() == 3)
+                dialogo->SetFormula(ZCFormula(QString("#ID=\"%1\"").arg(articulo.Texto("ID"))));
+        dialogo->accept();
+    });
+    rejilla->onFiltrar();
+    QCOMPARE(propio->GetTabladir().GetDirs(), QVector<quint32>({3}));
+    QCOMPARE(enCesta(), QVector<quint32>({2, 3, 5, 7}));
+    rejilla->SelectDir(3);
+    rejilla->onQuitar();
+    QCOMPARE(enCesta(), QVector<quint32>({2, 5, 7}));
     Foto(panel, "panel_cesta");
 }
 
