@@ -195,6 +195,12 @@ bool ZCSqlDataBaseRun::executeSQL(const QString& sql, bool soloAvanza)
         return Falla(tr("Comando SQL vacío"));
     if (!isOpen())
         return Falla(tr("No existe conexión activa a ninguna base de datos"));
+    std::unique_ptr<QSqlQuery> recorrida;
+    if (EsSeleccion() && !m_pasada && m_sentencia->isValid() && !m_sentencia->isForwardOnly()) {
+        const int fila = m_sentencia->at();
+        if (m_sentencia->last() && m_sentencia->seek(fila)) // or SQLite would find there what changes meanwhile
+            recorrida = std::move(m_sentencia);
+    }
     m_sentencia.reset();
     if (!PuedeEjecutar(sql))
         return Falla(tr("No se puede abrir desde aquí: %1").arg(sql));
@@ -202,8 +208,14 @@ bool ZCSqlDataBaseRun::executeSQL(const QString& sql, bool soloAvanza)
     sentencia->setForwardOnly(soloAvanza);
     if (!sentencia->exec(sql) || !sentencia->isActive())
         return Falla(sentencia->lastError().text());
-    if (!sentencia->isSelect())
+    m_filas = sentencia->isSelect() ? sentencia->size() : sentencia->numRowsAffected();
+    if (!sentencia->isSelect()) {
         ZCProcesador::AnotaHecho();
+        if (recorrida) {
+            m_sentencia = std::move(recorrida);
+            return true;
+        }
+    }
     m_columnas = sentencia->record();
     m_posiciones.clear();
     m_pasada = false;
@@ -215,13 +227,7 @@ bool ZCSqlDataBaseRun::isActive() const { return isOpen() && m_sentencia && m_se
 bool ZCSqlDataBaseRun::isForwardOnly() const { return isActive() && m_sentencia->isForwardOnly(); }
 bool ZCSqlDataBaseRun::EsSeleccion() const { return isActive() && m_sentencia->isSelect(); }
 
-int ZCSqlDataBaseRun::numRows() const
-{
-    if (!m_sentencia)
-        return -1;
-    // What a selection has "affected" is left over from the statement before it.
-    return m_sentencia->isSelect() ? m_sentencia->size() : m_sentencia->numRowsAffected();
-}
+int ZCSqlDataBaseRun::numRows() const { return m_sentencia ? m_filas : -1; }
 
 bool ZCSqlDataBaseRun::nextRegister()
 {

@@ -74,6 +74,8 @@ public slots:
     bool isOpen() const;
     bool isActive() const;
     bool isForwardOnly() const;
+    /// A selection takes the place of the one before. Behind any other statement that one goes on at its row, unless it
+    /// only goes forward.
     bool executeSQL(const QString& szSQL, bool bForwardOnly = false);
     /// Of a selection, -1 when the driver does not know; else those that the statement has changed.
     int numRows() const;
@@ -116,6 +118,7 @@ private:
     QSqlRecord m_columnas;                    ///< of the statement; its values are not used
     mutable QHash<QString, int> m_posiciones; ///< of those that were asked for, as they were written
     bool m_pasada = false;                    ///< behind the last row
+    int m_filas = -1;                         ///< of the last statement
     QString m_error;
 
     QString m_driver, m_nombre, m_opciones, m_servidor;

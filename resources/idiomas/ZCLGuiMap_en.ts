@@ -4136,6 +4136,10 @@ The records are kept. If this version takes something from them, you are asked f
         <translation>A field understands numbers with a decimal point, and dates like 31/12/2026 or 2026-12-31. Read others by a formula first: toNumber(text, &quot;,&quot;) or toDate(text, format).</translation>
     </message>
     <message>
+        <source>Mientras se recorren sus filas se pueden ejecutar otras órdenes en la misma conexión, como un UPDATE; no en el modo sólo avanzar, que pierde entonces las que faltan.</source>
+        <translation>While its rows are walked through, other statements can run on the same connection, such as an UPDATE; but not in forward-only mode, which then loses the remaining ones.</translation>
+    </message>
+    <message>
         <source>Si otra ficha tiene ya su código, y la tabla da los códigos, recibe el siguiente. Para conservar números antiguos, pregunte antes con &quot;¿Ya existe en el índice?&quot;.</source>
         <translation>If another record has its code already, and the table gives the codes, it gets the next one. To keep old numbers, ask first with &quot;Does it already exist in the index?&quot;.</translation>
     </message>

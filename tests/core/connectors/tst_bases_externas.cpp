@@ -238,6 +238,17 @@ void tst_bases_externas::instrucciones_data()
          {conecta({sql("SELECT * FROM PEDIDOS ORDER BY ID",
                        {{ciBDRecorrerLista, {"B"}, {di("\"x\""), sql("SELECT * FROM PEDIDOS WHERE ID>9", {})}}})})},
          "x");
+    // Each row comes once, though it meets the condition again afterwards.
+    fila("rows marked one by one",
+         {conecta({sql("SELECT * FROM PEDIDOS WHERE ID<100 ORDER BY ID",
+                       {{ciBDRecorrerLista,
+                         {"B"},
+                         {{ciBDGetColumnaPorNombre, {"B", "\"ID\"", "T"}, {}},
+                          {ciBDSql, {"B", "\"UPDATE PEDIDOS SET ID=ID+10 WHERE ID=\"+T", "N"}, {di("toText(N)")}},
+                          {ciBDGetColumnaPorNombre, {"B", "\"CLIENTE\"", "T"}, {}},
+                          di("T+\" \"")}}}),
+                   sql("UPDATE PEDIDOS SET ID=ID-10", {})})},
+         "1Ana 1Luis 1Eva ");
     fila("columns",
          {conecta(
              {sql("SELECT IMPORTE, DIA FROM PEDIDOS WHERE ID=2", {{ciBDRecorrerLista,
