@@ -7,6 +7,12 @@
 #include <algorithm>
 #include <memory>
 
+QTextCodec* ConTodosLosSignos(QTextCodec* pedido)
+{
+    constexpr int mibLatin1 = 4;
+    return pedido->mibEnum() == mibLatin1 ? QTextCodec::codecForName("windows-1252") : pedido;
+}
+
 QTextCodec* CodecParaLeer(const QString& ruta, QTextCodec* pedido)
 {
     constexpr int mibAscii = 3, mibUtf8 = 106, deUnaVez = 1 << 16;

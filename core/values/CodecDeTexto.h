@@ -3,6 +3,8 @@
 class QString;
 class QTextCodec;
 
+/// For ISO-8859-1 Windows-1252, which has the same letters, and "€", "–" and quotation marks besides.
+QTextCodec* ConTodosLosSignos(QTextCodec* pedido);
 /// As what a text file is to be read: in the codec that was asked for, or in Windows-1252 when that is UTF-8 and the
 /// file is not. Mere ASCII, as a system without a language has it, counts as UTF-8. A few bad bytes do not spoil a file
 /// in UTF-8, and what begins with a byte-order mark says itself what it is.

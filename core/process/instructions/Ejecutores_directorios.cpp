@@ -1,7 +1,12 @@
 #include "core/process/Ejecutores.h"
 
+#include "core/formula/TextosFormula.h"
+
 #include <QDir>
 #include <QDirIterator>
+#include <QMap>
+
+#include <algorithm>
 
 // Folders of the computer on which the run takes place. What fails shows in the result variables alone.
 
@@ -49,25 +54,28 @@ void RenombrarDirectorio(ZCPaso& paso)
     EscribeHecho(paso, 3, EsCarpeta(origen) && !destino.isEmpty() && QDir().rename(origen, destino));
 }
 
-/// All of it before the first entry is handed out: what the block puts there is not met.
+/// In the order of their names, and what is in a folder behind it. All of it before the first entry is handed out: what
+/// the block puts there is not met.
 QStringList Entradas(const ZCPaso& paso, const QString& ruta, const QStringList& patrones, bool recursivo)
 {
-    QStringList entradas;
+    QMap<QString, QString> entradas;
     QDirIterator it(ruta, patrones, recursivo ? QDir::AllDirs | QDir::Files : QDir::Filters(QDir::NoFilter),
                     recursivo ? QDirIterator::Subdirectories : QDirIterator::NoIteratorFlags);
     while (it.hasNext() && !paso.hayQueFinalizar()) {
         it.next();
         // Folders are listed whatever their name, as there may be something in them.
         if (!recursivo || !it.fileInfo().isDir() || QDir::match(patrones, it.fileName()))
-            entradas += it.filePath();
+            entradas.insert(ClaveDeOrden(it.filePath()).replace(QLatin1Char('/'), QChar(1)) + QChar(0) + it.filePath(),
+                            it.filePath());
     }
-    return entradas;
+    return entradas.values();
 }
 
 void RecorrerDirectorio(ZCPaso& paso)
 {
     const QString ruta = CarpetaDe(paso, 1);
-    const QStringList patrones = paso.valor(2).GetTexto().split(QLatin1Char(','));
+    QStringList patrones = paso.valor(2).GetTexto().split(QLatin1Char(','));
+    std::transform(patrones.cbegin(), patrones.cend(), patrones.begin(), [](const QString& p) { return p.trimmed(); });
     if (ruta.isEmpty())
         return;
     for (const QString& entrada : Entradas(paso, ruta, patrones, paso.eleccion(3) == 1)) {

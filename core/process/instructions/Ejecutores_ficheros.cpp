@@ -74,6 +74,37 @@ QIODevice::OpenMode ModoDeFichero(int eleccion)
     return eleccion >= 0 && eleccion < int(std::size(modos)) ? modos[eleccion] | QIODevice::Text : QIODevice::Text;
 }
 
+/// A text file at work. Who has read in it writes at its end, and reads on from where he was up to what was there before.
+class TextoDeFichero : public QTextStream
+{
+public:
+    using QTextStream::QTextStream;
+
+    QString Lee()
+    {
+        m_leido = true;
+        return m_resto ? m_resto->readLine() : readLine();
+    }
+    void Graba(const QString& linea)
+    {
+        if (m_leido && !m_resto) {
+            m_porLeer = readAll();
+            m_resto = std::make_unique<QTextStream>(&m_porLeer);
+        }
+        *this << linea << endl;
+    }
+
+private:
+    bool m_leido = false;
+    QString m_porLeer;
+    std::unique_ptr<QTextStream> m_resto;
+};
+
+std::shared_ptr<TextoDeFichero> FicheroDe(const ZCPaso& paso)
+{
+    return std::static_pointer_cast<TextoDeFichero>(paso.procesador.GetFicheroTexto(paso.texto(1)));
+}
+
 /// The name under which a block finds its file, as long as the block runs.
 struct FicheroConNombre
 {
@@ -99,10 +130,10 @@ void FicheroAbrir(ZCPaso& paso)
         paso.escribe(4, false);
         return;
     }
-    const auto texto = std::make_shared<QTextStream>(&fichero);
+    const auto texto = std::make_shared<TextoDeFichero>(&fichero);
     paso.escribe(4, true);
     if (QTextCodec* codec = paso.vacio(5) ? nullptr : QTextCodec::codecForName(paso.texto(5).toLatin1()))
-        texto->setCodec(codec);
+        texto->setCodec(ConTodosLosSignos(codec));
     std::unique_ptr<PerdidasDeRun::DeFuera> deFuera;
     if (!fichero.isWritable()) {
         texto->setCodec(CodecParaLeer(fichero.fileName(), texto->codec()));
@@ -119,11 +150,11 @@ void FicheroAbrir(ZCPaso& paso)
 
 void FicheroGrabarLinea(ZCPaso& paso)
 {
-    const std::shared_ptr<QTextStream> texto = paso.procesador.GetFicheroTexto(paso.texto(1));
+    const auto texto = FicheroDe(paso);
     const auto* fichero = texto ? qobject_cast<QFileDevice*>(texto->device()) : nullptr;
     bool bien = fichero && fichero->isWritable();
     if (bien) {
-        *texto << paso.valor(2).GetTexto() << endl;
+        texto->Graba(paso.valor(2).GetTexto());
         bien = fichero->error() == QFileDevice::NoError;
         // A run that begins anew empties this file again.
         if (!(fichero->openMode() & QIODevice::Truncate))
@@ -134,10 +165,10 @@ void FicheroGrabarLinea(ZCPaso& paso)
 
 void FicheroLeerLinea(ZCPaso& paso)
 {
-    const std::shared_ptr<QTextStream> texto = paso.procesador.GetFicheroTexto(paso.texto(1));
+    const auto texto = FicheroDe(paso);
     QString linea;
     if (texto) {
-        linea = texto->readLine();
+        linea = texto->Lee();
         paso.escribe(2, linea);
     }
     paso.escribe(3, !linea.isNull());

@@ -13,7 +13,7 @@ bool ZTextFile::open(uint nMode)
     // Nothing is left of what was read before. That also forgets the codec.
     m_texto.setDevice(&m_fichero);
     if (m_codec)
-        m_texto.setCodec(m_codec);
+        m_texto.setCodec(ConTodosLosSignos(m_codec));
     else if (!m_fichero.isWritable())
         m_texto.setCodec(CodecParaLeer(m_fichero.fileName(), m_texto.codec()));
     return true;
@@ -52,12 +52,12 @@ void ZTextFile::write(const QString& szText)
     m_texto << szText;
 }
 
-QString ZTextFile::codec() const { return QString::fromLatin1(m_texto.codec()->name()); }
+QString ZTextFile::codec() const { return QString::fromLatin1((m_codec ? m_codec : m_texto.codec())->name()); }
 
 void ZTextFile::setCodec(const QString& szCodecName)
 {
     if (QTextCodec* codec = QTextCodec::codecForName(szCodecName.toLatin1()))
-        m_texto.setCodec(m_codec = codec);
+        m_texto.setCodec(ConTodosLosSignos(m_codec = codec));
 }
 
 void registerZTextFileClass(QScriptEngine* motor)
