@@ -206,3 +206,27 @@ bool ZCImpresorInformes::SituaEn(unsigned int posicion, int pagina)
     m_procesador->m_pCalculador->SetVariableSistema(2, unsigned(pagina + 1));
     return true;
 }
+
+bool ZCImpresorInformes::SituaEn(const ZCInformeSectionInfo& seccion, const ZCInformePageInfo& pagina)
+{
+    if (!SituaEn(seccion.posicion, pagina.indice))
+        return false;
+    const EMITipoSeccionInforme tipo = seccion.seccion->tipo;
+    if (tipo == secCabeceraDePagina || tipo == secPieDePagina)
+        PonSumas(tipo == secPieDePagina ? pagina.sumada : pagina.sumadaAntes);
+    return true;
+}
+
+void ZCImpresorInformes::PonSumas(qint64 posicion)
+{
+    const size_t n = m_calculos.size();
+    for (size_t i = 0; i < n; ++i) {
+        if (!m_calculos[i].acumula)
+            continue;
+        if (posicion < 0)
+            m_calculos[i].variable->SetValorOnly(ZCDato());
+        else
+            *m_calculos[i].variable = m_guardados[size_t(posicion) * n + i];
+    }
+    m_calculada = -1;
+}

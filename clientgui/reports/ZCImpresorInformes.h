@@ -110,6 +110,10 @@ private:
     bool FaltanDatos() const;
     /// Puts the processor where a section of a page stands: record, calculations, page number.
     bool SituaEn(unsigned int posicion, int pagina);
+    /// The same for a section that stands on a page.
+    bool SituaEn(const ZCInformeSectionInfo&, const ZCInformePageInfo&);
+    /// What is summed up, as it is after a record; -1: before the first one.
+    void PonSumas(qint64 posicion);
 
     // Sections
     bool CalculaSecciones();

@@ -64,7 +64,7 @@ bool ZCImpresorInformes::DecideReservadas()
                 const EMITipoSeccionInforme tipo = s->seccion->tipo;
                 const bool reservada =
                     (tipo == secCabeceraDePagina || tipo == secPieDePagina) && DependeDePaginas(s->seccion->objeto);
-                if (reservada && !SituaEn(s->posicion, pagina.indice))
+                if (reservada && !SituaEn(*s, pagina))
                     return Dice(tr("Error de lectura al calcular informe"));
                 const bool sobra =
                     reservada && Calcula(GetVisibleSeccionInforme(s->seccion->objeto)).GetValor().IsZero();
@@ -127,12 +127,16 @@ ZCInformePageInfo* ZCImpresorInformes::CrearPagina(unsigned int posicion)
     const int n = GetNumeroPaginas();
     if (!SituaEn(posicion, n))
         return nullptr;
-    m_paginas.emplace_back(n, n < m_rectangulos.size() ? m_rectangulos.at(n) : m_salida->GetPageRect());
+    const qint64 sumada = m_paginas.empty() ? -1 : m_paginas.back().sumada;
+    m_paginas.emplace_back(n, n < m_rectangulos.size() ? m_rectangulos.at(n) : m_salida->GetPageRect(), sumada);
     ZCInformePageInfo& pagina = m_paginas.back();
+    PonSumas(sumada);
     for (const SeccionImpresa* seccion : SeccionesDe(secCabeceraDePagina, 0)) {
         if (auto info = CalculaSeccion(posicion, *seccion, 0))
             pagina.AddSection(std::move(*info));
     }
+    if (!SituaEn(posicion, n))
+        return nullptr;
     for (const SeccionImpresa* seccion : SeccionesDe(secPieDePagina, 0)) {
         if (auto info = CalculaSeccion(posicion, *seccion, 0))
             pagina.AddSectionPiePagina(std::move(*info));
@@ -177,7 +181,7 @@ bool ZCImpresorInformes::Pinta(const ZCInformePageInfo& pagina)
 {
     m_fondo.Pinta(m_pintor, pagina.rect, GetAspectoDibujoInforme(m_informe));
     return std::all_of(pagina.secciones.begin(), pagina.secciones.end(), [&](const ZCInformeSectionInfo& seccion) {
-        if (!SituaEn(seccion.posicion, pagina.indice))
+        if (!SituaEn(seccion, pagina))
             return false;
         seccion.Pinta(*m_procesador, m_pintor, pagina.rect.left());
         return true;

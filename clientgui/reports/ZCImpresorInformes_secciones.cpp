@@ -37,13 +37,33 @@ bool ZCImpresorInformes::OrdenarSegunAgrupamientos()
 {
     if (m_ordenado)
         return true;
-    QStringList campos;
-    for (const ZCMapObjeto* grupo : GetSubObjetos(m_informe, moAgrupamientoInforme))
-        for (const ZCFormula& parte : CodigoDelGrupo(grupo))
-            campos << parte.GetTextoCompacto().mid(1);
+    struct Tramo // neighbours in the same direction are sorted in one go
+    {
+        EMIOrdenAgrupamientoInforme orden;
+        QStringList campos;
+    };
+    std::vector<Tramo> tramos;
+    for (const ZCMapObjeto* grupo : GetSubObjetos(m_informe, moAgrupamientoInforme)) {
+        const EMIOrdenAgrupamientoInforme orden = GetOrdenAgrupamientoInforme(grupo);
+        for (const ZCFormula& parte : CodigoDelGrupo(grupo)) {
+            if (tramos.empty() || tramos.back().orden != orden)
+                tramos.push_back({orden, {}});
+            tramos.back().campos << parte.GetTextoCompacto().mid(1);
+        }
+    }
+    const auto ordena = [this](const Tramo& tramo) {
+        const auto invierte = [&] {
+            if (tramo.orden == ordDescendente)
+                m_procesador->InvertirOrden();
+        };
+        invierte(); // twice, as equal records keep their order
+        const bool hecho = m_procesador->Ordenar(tramo.campos, false, nullptr);
+        invierte();
+        return hecho;
+    };
     const ZCTabladir antes = m_procesador->GetTabladir();
-    if (!campos.isEmpty() && antes.count() > 1) {
-        if (!m_procesador->Ordenar(campos, false, nullptr))
+    if (!tramos.empty() && antes.count() > 1) {
+        if (!std::all_of(tramos.rbegin(), tramos.rend(), ordena))
             return Dice(tr("Error de lectura al calcular informe"));
         // Records that nobody could read are not in the list any more. Deleted ones stay out; without a server all of
         // them would be missing.

@@ -4,7 +4,10 @@
 
 #include <algorithm>
 
-ZCInformePageInfo::ZCInformePageInfo(int i, const QRect& r) : indice(i), rect(r), cursor(r.top()), libre(r.height()) {}
+ZCInformePageInfo::ZCInformePageInfo(int i, const QRect& r, qint64 s)
+    : indice(i), rect(r), cursor(r.top()), libre(r.height()), sumadaAntes(s), sumada(s)
+{
+}
 
 void ZCInformePageInfo::AddSection(ZCInformeSectionInfo&& seccion)
 {
@@ -13,6 +16,8 @@ void ZCInformePageInfo::AddSection(ZCInformeSectionInfo&& seccion)
     libre -= seccion.alto;
     const EMITipoSeccionInforme tipo = seccion.seccion->tipo;
     sinCuerpo = sinCuerpo && (tipo == secCabeceraDePagina || tipo == secPieDePagina);
+    if (tipo == secDetalle || tipo == secPieDeAgrupamiento || tipo == secPieDeInforme)
+        sumada = seccion.posicion;
     secciones.push_back(std::move(seccion));
 }
 

@@ -7,7 +7,8 @@
 /// A page of a report, filled from the top; page footers stand at its bottom.
 struct ZCInformePageInfo
 {
-    ZCInformePageInfo(int indice, const QRect& rect);
+    /// `sumada`: that of the page before, -1 for the first one.
+    ZCInformePageInfo(int indice, const QRect& rect, qint64 sumada);
 
     void AddSection(ZCInformeSectionInfo&&);
     void AddSectionPiePagina(ZCInformeSectionInfo&&);
@@ -19,6 +20,8 @@ struct ZCInformePageInfo
     int cursor;
     int libre;
     bool sinCuerpo = true; ///< page headers and footers alone
+    qint64 sumadaAntes;    ///< up to which record sums go on top of the page,
+    qint64 sumada;         ///< and at its bottom
     std::vector<ZCInformeSectionInfo> secciones;
     std::vector<ZCInformeSectionInfo> pies;
 };

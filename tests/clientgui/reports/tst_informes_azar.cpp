@@ -112,14 +112,16 @@ void tst_informes_azar::dicenLoQueHay()
             if (elige(2))
                 grupos.insert(elige(grupos.size() + 1), i);
         }
+        const auto baja = [semilla](int grupo) { return (semilla + uint(grupo)) % 3 == 0; };
         QVector<bool> cabeceras;
         QVector<bool> pies;
         for (int g = 0; g < grupos.size(); ++g) {
             const QByteArray grupo = "G" + QByteArray::number(g);
             const QByteArray suma = "S" + QByteArray::number(g);
             const CampoDeGrupo& campo = campos[grupos[g]];
-            SetCampoAgrupamientoInforme(Nuevo(informe, moAgrupamientoInforme, grupo.constData(), "Grupo"),
-                                        Formula(campo.formula));
+            ZCMapObjeto* objeto = Nuevo(informe, moAgrupamientoInforme, grupo.constData(), "Grupo");
+            SetCampoAgrupamientoInforme(objeto, Formula(campo.formula));
+            SetOrdenAgrupamientoInforme(objeto, baja(g) ? ordDescendente : ordAscendente);
             PonVariable(informe, suma.constData(), tvNumerico, 2);
             ZCMapObjeto* calculo = Nuevo(informe, moCalculoInforme, suma.constData(), "Suma");
             SetFormulaCalculoInforme(calculo, Formula("#IMPORTE"));
@@ -139,12 +141,15 @@ void tst_informes_azar::dicenLoQueHay()
         SetFormulaCalculoInforme(total, Formula("#IMPORTE"));
         SetVariableCalculoInforme(total, Id("T"));
         PonSeccion(informe, secPieDeInforme, "\"<T:\"+toText(round(T*100,0))+\">\"");
+        // What is carried forward: of all, or of a group.
+        const bool deTodo = grupos.isEmpty() || semilla % 2;
+        const QString sigue = QString("toText(round(%1*100,0))+\"]\"").arg(deTodo ? "T" : "S0");
         const int cabecerasPagina = elige(3);
         for (int i = 0; i < cabecerasPagina; ++i)
-            PonSeccion(informe, secCabeceraDePagina, "\"arriba\"");
+            PonSeccion(informe, secCabeceraDePagina, "\"arriba [\"+" + sigue);
         const int piesPagina = elige(3);
         for (int i = 0; i < piesPagina; ++i)
-            PonSeccion(informe, secPieDePagina, "\"abajo\"");
+            PonSeccion(informe, secPieDePagina, "\"abajo [\"+" + sigue);
 
         // A detail that may grow and split, one that is seen only sometimes, and breaks between pages.
         const bool largo = elige(2);
@@ -179,7 +184,7 @@ void tst_informes_azar::dicenLoQueHay()
         std::stable_sort(registros.begin(), registros.end(), [&](const Registro& a, const Registro& b) {
             for (const int g : grupos) {
                 if (a.grupo[g] != b.grupo[g])
-                    return a.grupo[g] < b.grupo[g];
+                    return (a.grupo[g] < b.grupo[g]) != baja(grupos.indexOf(g));
             }
             return false;
         });
@@ -232,6 +237,23 @@ void tst_informes_azar::dicenLoQueHay()
         const int paginas = texto.count('\f');
         QCOMPARE(texto.count("arriba"), paginas * cabecerasPagina);
         QCOMPARE(texto.count("abajo"), paginas * piesPagina);
+        // Each page goes on with the sum under which the one before has ended: that of what people have read so far.
+        const auto llevado = [](const QString& hoja, const char* donde) {
+            return QRegularExpression(QString("%1 \\[(-?\\d+)\\]").arg(donde)).match(hoja).captured(1);
+        };
+        QString antes = "0";
+        qint64 leidos = 0;
+        for (const QString& hoja : texto.split('\f', Qt::SkipEmptyParts)) {
+            if (!piesPagina)
+                break;
+            if (cabecerasPagina)
+                QCOMPARE(cual + llevado(hoja, "arriba"), cual + antes);
+            antes = llevado(hoja, "abajo");
+            for (const Registro& r : qAsConst(registros))
+                leidos += QString(hoja).remove(' ').contains("<L" + r.marca + ">") ? r.centimos : 0;
+            if (deTodo && !largo)
+                QCOMPARE(cual + antes, cual + QString::number(leidos));
+        }
         QCOMPARE(m_mensajes, QStringList());
         lista.reset();
         caja->DeleteObjeto(informe);
