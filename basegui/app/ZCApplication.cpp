@@ -10,7 +10,12 @@
 #include <QEvent>
 #include <QFontMetrics>
 #include <QLabel>
+#include <QLayout>
+#include <QMessageBox>
 #include <QProxyStyle>
+#include <QScreen>
+#include <QScrollArea>
+#include <QScrollBar>
 #include <QStyleFactory>
 
 #include <memory>
@@ -45,6 +50,27 @@ bool SinColoresDeEscritorio()
     }
     return true;
 }
+
+/// The buttons of a message stay on the screen: a text that has no room above them is scrolled.
+void DesplazaTexto(QMessageBox& mensaje)
+{
+    auto* texto = mensaje.findChild<QLabel*>(QStringLiteral("qt_msgbox_label"), Qt::FindDirectChildrenOnly);
+    if (!texto || !mensaje.layout())
+        return;
+    constexpr double conMarco = 0.9;
+    const QSize sitio = mensaje.screen()->availableSize() * conMarco;
+    const int alrededor = mensaje.layout()->sizeHint().height() - texto->sizeHint().height();
+    const int ancho = qMin(texto->sizeHint().width(), sitio.width() / 2);
+    texto->setWordWrap(true);
+    if (texto->heightForWidth(ancho) + alrededor <= sitio.height())
+        return;
+    auto* marco = new QScrollArea(&mensaje);
+    marco->setFrameShape(QFrame::NoFrame);
+    marco->setWidgetResizable(true);
+    marco->setMinimumSize(ancho + marco->verticalScrollBar()->sizeHint().width(), sitio.height() - alrededor);
+    delete mensaje.layout()->replaceWidget(texto, marco);
+    marco->setWidget(texto);
+}
 } // namespace
 
 ZCApplication* GetApplication() { return g_application; }
@@ -64,7 +90,7 @@ ZCApplication::~ZCApplication()
         g_application = nullptr;
 }
 
-/// No dialog is narrower than its title. Who clicks on the name of a field writes in it, and who turns the wheel over a
+/// No dialog is narrower than its title, nor a message higher than the screen. Who clicks on the name of a field writes in it, and who turns the wheel over a
 /// list to choose from or a number goes on writing where he was.
 bool ZCApplication::eventFilter(QObject* objeto, QEvent* evento)
 {
@@ -81,6 +107,8 @@ bool ZCApplication::eventFilter(QObject* objeto, QEvent* evento)
         const QFontMetrics letra(QApplication::font("QMdiSubWindowTitleBar"));
         const int ancho = letra.horizontalAdvance(dialogo->windowTitle()) + iconoYBotones;
         dialogo->setMinimumWidth(qBound(dialogo->minimumWidth(), ancho, dialogo->maximumWidth()));
+        if (auto* mensaje = qobject_cast<QMessageBox*>(dialogo))
+            DesplazaTexto(*mensaje);
     }
     return QObject::eventFilter(objeto, evento);
 }

@@ -15,8 +15,12 @@
 #include <QLabel>
 #include <QLineEdit>
 #include <QMenu>
+#include <QMessageBox>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QScreen>
+#include <QScrollArea>
+#include <QScrollBar>
 #include <QSpinBox>
 #include <QStyleFactory>
 #include <QToolBar>
@@ -119,6 +123,26 @@ private slots:
         dialogo.resize(50, 50);
         dialogo.show();
         QVERIFY(dialogo.width() > dialogo.fontMetrics().horizontalAdvance(dialogo.windowTitle()));
+    }
+
+    void unMensajeLargoTieneFinYBotones()
+    {
+        const ZCApplication app(QStringLiteral("prueba"));
+        QStringList lineas;
+        for (int i = 1; i <= 60; ++i)
+            lineas << QStringLiteral("La factura %1 está sin cobrar").arg(i);
+        QMessageBox mensaje(QMessageBox::Information, QStringLiteral("Facturas"), lineas.join('\n'), QMessageBox::Ok);
+        mensaje.show();
+        QVERIFY(QTest::qWaitForWindowExposed(&mensaje));
+        QVERIFY(mensaje.height() <= mensaje.screen()->availableSize().height());
+        auto* marco = mensaje.findChild<QScrollArea*>();
+        QVERIFY(marco && marco->verticalScrollBar()->maximum() > 0 && !marco->horizontalScrollBar()->maximum());
+        marco->verticalScrollBar()->setValue(marco->verticalScrollBar()->maximum());
+        const QWidget* texto = marco->widget();
+        const QPoint fin = texto->mapTo(&mensaje, texto->rect().bottomLeft());
+        QVERIFY(fin.y() <= marco->geometry().bottom() + 1);
+        QVERIFY(mensaje.button(QMessageBox::Ok)->geometry().top() >= 0 &&
+                mensaje.rect().contains(mensaje.button(QMessageBox::Ok)->mapTo(&mensaje, QPoint())));
     }
 
     void laRuedaDejaElTecladoDondeSeEscribe()
