@@ -319,6 +319,73 @@ void ControlaLlamada(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
                                     .arg(id, _apszMOInstruccionModosEjecucion.Texto(meLocal)));
 }
 
+// Processes that end, or undo, in the midst of a block
+
+/// The end comes before the record is stored. Only where nothing lies between them: who ends behind a condition wants
+/// nothing stored.
+void ControlaFinAntesDeGuardar(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* bloque = linea->GetObjetoPadre();
+    const auto detras = GetSubObjetos(bloque, moInstruccion).mid(bloque->LocalizaObjeto(linea) + 1);
+    if (!CambiaLoDeSuLugar(GetComandoInstruccion(linea), odFicha) ||
+        std::none_of(detras.begin(), detras.end(), [](const ZCMapObjeto* otra) {
+            return GetComandoInstruccion(otra) == ciFinalizarProceso && !GetDesactivadaInstruccion(otra);
+        }))
+        return;
+    while (bloque->GetTipo() == moInstruccion && GetDestinoInstruccion(GetComandoInstruccion(bloque)) == diMismoOrigen)
+        bloque = bloque->GetObjetoPadre();
+    const EMIComandoInstruccion guarda = bloque->GetTipo() == moInstruccion ? GetComandoInstruccion(bloque) : ciLibre;
+    if (guarda == ciRecorrerListaLecturaEscritura || guarda == ciModificarFichaSeleccionada ||
+        guarda == ciModificarFichaMaestro)
+        info->AddErrorPropiedad(Instruccion_Comando,
+                                ZCMapObjeto::tr("Este cambio se pierde: «%1» acaba antes de que «%2» guarde la ficha. "
+                                                "Anótelo en una variable, y acabe con un «If» detrás del bloque, o al "
+                                                "empezar la ficha siguiente")
+                                    .arg(TextoComando(ciFinalizarProceso), TextoComando(guarda)));
+}
+
+bool EsRecorrido(EMIComandoInstruccion comando)
+{
+    switch (comando) {
+    case ciRecorrerListaSoloLectura:
+    case ciRecorrerListaLecturaEscritura:
+    case ciRecorrerListaEliminandoFichas:
+    case ciRecorrerListaEliminandoFichasSinDesactualizar:
+    case ciBDRecorrerLista: return true;
+    default: return false;
+    }
+}
+
+/// A walk goes on after it, in another transaction.
+void ControlaDeshacerYSeguir(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* recorrido = GetComandoInstruccion(linea) == ciDeshacerTransaccion ? linea : nullptr;
+    while (recorrido && !EsRecorrido(GetComandoInstruccion(recorrido)))
+        recorrido = recorrido->GetObjetoPadre()->GetTipo() == moInstruccion ? recorrido->GetObjetoPadre() : nullptr;
+    if (!recorrido)
+        return;
+    // It may be noted, too, and asked for with each of the others.
+    const auto seAnota = [recorrido](const ZCMapObjeto* otra) {
+        const QString& variable = GetParamInstruccion(otra, 1);
+        return GetComandoInstruccion(otra) == ciSetVariableLocal &&
+               BuscaLinea(recorrido, [&variable](const ZCMapObjeto* condicion) {
+                   return EsCondicionInstruccion(GetComandoInstruccion(condicion)) &&
+                          GetParamInstruccion(condicion, 1).contains(variable);
+               });
+    };
+    const auto acaba = [](const ZCMapObjeto* otra) {
+        return GetComandoInstruccion(otra) == ciFinalizarProceso || GetComandoInstruccion(otra) == ciAplicacionSalir;
+    };
+    bool seAcaba = BuscaLinea(linea->GetObjetoPadre(), seAnota);
+    for (const ZCMapObjeto* hija = linea; !seAcaba && hija != recorrido; hija = hija->GetObjetoPadre())
+        seAcaba = BuscaLinea(hija->GetObjetoPadre(), acaba, hija);
+    if (!seAcaba)
+        info->AddErrorPropiedad(
+            Instruccion_Comando,
+            ZCMapObjeto::tr("«%1» sigue después con las demás fichas, y lo suyo se guarda. Ponga detrás «%2»")
+                .arg(TextoComando(GetComandoInstruccion(recorrido)), TextoComando(ciFinalizarProceso)));
+}
+
 } // namespace
 
 void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
@@ -328,6 +395,8 @@ void ControlaCambioPerdido(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
         ControlaFichaOlvidada(linea, info);
     ControlaBloqueSinGuardar(linea, info);
     ControlaLlamada(linea, info);
+    ControlaFinAntesDeGuardar(linea, info);
+    ControlaDeshacerYSeguir(linea, info);
     for (const Cambio& cambio : {Cambio{odFicha}, Cambio{odLista}}) {
         const ZCMapObjeto* perdedor = cambio.LoHace(linea) ? cambio.GetPerdedor(linea) : nullptr;
         if (!perdedor || perdedor->GetTipo() != moInstruccion)

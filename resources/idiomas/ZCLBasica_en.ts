@@ -10965,6 +10965,14 @@ Part no. %2 missing: %3</translation>
         <translation>This change is lost: &quot;New record&quot; has already stored the record. Change it earlier, in the block of &quot;Create a new record in memory&quot;</translation>
     </message>
     <message>
+        <source>Este cambio se pierde: «%1» acaba antes de que «%2» guarde la ficha. Anótelo en una variable, y acabe con un «If» detrás del bloque, o al empezar la ficha siguiente</source>
+        <translation>This change is lost: &quot;%1&quot; ends before &quot;%2&quot; stores the record. Note it in a variable, and end with an &quot;If&quot; behind the block, or where the next record begins</translation>
+    </message>
+    <message>
+        <source>«%1» sigue después con las demás fichas, y lo suyo se guarda. Ponga detrás «%2»</source>
+        <translation>&quot;%1&quot; goes on with the other records afterwards, and what it does with them is stored. Put &quot;%2&quot; behind it</translation>
+    </message>
+    <message>
         <source>%1 no entrega nada al objeto siguiente: le falta una línea «Añadir lista a la salida» o «Añadir ficha a la salida»</source>
         <translation>%1 hands nothing to the next object: it lacks a line &quot;Add list to the output&quot; or &quot;Add record to the output&quot;</translation>
     </message>

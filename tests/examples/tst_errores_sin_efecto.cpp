@@ -551,6 +551,26 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     const auto lee = [=](const char* id, EMIOrigenDeDatos origen, const Paso& bloque) {
         return [=](ZCMapCaja* caja) { deClientes(caja, id, origen, {bloque}); };
     };
+    const Paso fin{ciFinalizarProceso, {}, {}}, deshace{ciDeshacerTransaccion, {}, {}};
+    const auto recorre = [=](const char* id, const std::vector<Paso>& bloque) {
+        return lee(id, odLista, {ciRecorrerListaLecturaEscritura, {}, bloque});
+    };
+    caso("a change before the end of the process", "«Finalizar proceso» acaba antes de que «Recorrer lista",
+         recorre("ACABA_SIN_GUARDAR", {{ciIf, {"#ID=3"}, {pone, fin}}}));
+    caso("a change that is dropped where something is wrong", "",
+         recorre("ACABA_SI", {pone, {ciIf, {"#ID=3"}, {fin}}}));
+    caso("a walk that goes on after it has undone", "sigue después con las demás fichas, y lo suyo se guarda",
+         recorre("DESHACE_Y_SIGUE", {pone, {ciIf, {"#ID=3"}, {deshace}}}));
+    caso("a walk that ends after it has undone", "",
+         recorre("DESHACE_Y_ACABA", {pone, {ciIf, {"#ID=3"}, {deshace, fin}}}));
+    caso("a walk that leaves the others alone after it has undone", "", [=](ZCMapCaja* caja) {
+        const Paso anota{ciSetVariableLocal, {"HECHO", "1"}, {}};
+        PonVariable(deClientes(caja, "DESHACE_Y_ANOTA", odLista,
+                               {{ciRecorrerListaLecturaEscritura,
+                                 {},
+                                 {{ciIf, {"HECHO=0"}, {pone, {ciIf, {"#ID=3"}, {deshace, anota}}}}}}}),
+                    "HECHO", tvNumerico);
+    });
     caso("the chosen record, which is only read", "Ponga en su lugar «Modificar ficha seleccionada»",
          lee("LEE_ELEGIDA", odLista, {ciLeerFichaSeleccionada, {}, {pone}}));
     caso("a master that is only read", "Ponga en su lugar «Modificar ficha de maestro»",
