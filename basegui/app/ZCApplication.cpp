@@ -90,8 +90,8 @@ ZCApplication::~ZCApplication()
         g_application = nullptr;
 }
 
-/// No dialog is narrower than its title, nor a message higher than the screen. Who clicks on the name of a field writes in it, and who turns the wheel over a
-/// list to choose from or a number goes on writing where he was.
+/// No dialog is narrower than its title, nor a message higher than the screen. Who clicks on the name of a field writes
+/// in it, and who turns the wheel over a list to choose from or a number goes on writing where he was.
 bool ZCApplication::eventFilter(QObject* objeto, QEvent* evento)
 {
     auto* campo = evento->type() == QEvent::Polish ? qobject_cast<QWidget*>(objeto) : nullptr;

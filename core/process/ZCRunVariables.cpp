@@ -1,5 +1,6 @@
 #include "core/process/ZCRunVariables.h"
 
+#include "core/formula/TextosFormula.h"
 #include "core/kinds/Variable.h"
 #include "core/values/Flujo.h"
 
@@ -202,13 +203,13 @@ bool ZCRunVariables::OrdenarArray(const ZCIdentificadorPrimario& id, EMIOrdenIns
     const Variable* variable = BuscaArray(id);
     if (!variable)
         return false;
+    const auto menor = [](const ZCDato* a, const ZCDato* b) {
+        return a->GetTipo() == ZCDato::Texto ? MenorEnOrden(a->GetTexto(), b->GetTexto()) : *a < *b;
+    };
     // Stable, which also bears values that have no order, such as one that is no number.
-    if (orden == oiAscendente)
-        std::stable_sort(variable->array->begin(), variable->array->end(),
-                         [](const ZCDato* a, const ZCDato* b) { return *a < *b; });
-    else
-        std::stable_sort(variable->array->begin(), variable->array->end(),
-                         [](const ZCDato* a, const ZCDato* b) { return *a > *b; });
+    std::stable_sort(variable->array->begin(), variable->array->end(), [&](const ZCDato* a, const ZCDato* b) {
+        return orden == oiAscendente ? menor(a, b) : menor(b, a);
+    });
     return true;
 }
 

@@ -460,7 +460,8 @@ bool ZCTablaRegistros::PonCodigoAutomatico(ZCRegistro& registro)
     if (!entradas)
         return false;
     const ZCMapObjeto* campo = ::GetCampo(GetTabla(), codigo);
-    if (GetModoGenerarClave(campo) == gclContador) {
+    // Who keeps a table in memory has no counters.
+    if (GetModoGenerarClave(campo) == gclContador && GetResidenciaTabla(GetTabla()) != rtMemoria) {
         // Codes that people gave by hand may lie ahead of the counter.
         ZCDato valor;
         ZCDato antes;

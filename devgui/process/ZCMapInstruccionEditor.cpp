@@ -222,8 +222,9 @@ QString ZCMapInstruccionEditor::AyudaDe(int comando)
         return tr("En un campo se entienden los números con punto decimal, y las fechas como 31/12/2026 o 2026-12-31. "
                   "Los demás se leen antes con una fórmula: toNumber(texto, \",\") o toDate(texto, formato).");
     case ciBDSql:
-        return tr("Mientras se recorren sus filas se pueden ejecutar otras órdenes en la misma conexión, como un UPDATE; "
-                  "no en el modo sólo avanzar, que pierde entonces las que faltan.");
+        return tr(
+            "Mientras se recorren sus filas se pueden ejecutar otras órdenes en la misma conexión, como un UPDATE; "
+            "no en el modo sólo avanzar, que pierde entonces las que faltan.");
     case ciAltaFicha:
         return tr("Si otra ficha tiene ya su código, y la tabla da los códigos, recibe el siguiente. Para conservar "
                   "números antiguos, pregunte antes con \"¿Ya existe en el índice?\".");

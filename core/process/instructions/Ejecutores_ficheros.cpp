@@ -74,7 +74,8 @@ QIODevice::OpenMode ModoDeFichero(int eleccion)
     return eleccion >= 0 && eleccion < int(std::size(modos)) ? modos[eleccion] | QIODevice::Text : QIODevice::Text;
 }
 
-/// A text file at work. Who has read in it writes at its end, and reads on from where he was up to what was there before.
+/// A text file at work. Who has read in it writes at its end, and reads on from where he was up to what was there
+/// before.
 class TextoDeFichero : public QTextStream
 {
 public:

@@ -56,6 +56,7 @@ void tst_run_variables::initTestCase()
     Declara("N", tvNumerico);
     Declara("T", tvAlfabetico);
     Declara("LISTA", tvNumerico, 2);
+    Declara("TEXTOS", tvAlfabetico, 0);
     Declara("VACIA", tvAlfabetico, 0);
 }
 
@@ -136,6 +137,11 @@ void tst_run_variables::ordena()
     variables.OrdenarArray(Id("LISTA"), oiDescendente);
     QCOMPARE(Elementos(variables, "LISTA"), QStringLiteral("10 8 7 4"));
     QVERIFY(!variables.OrdenarArray(Id("N"), oiAscendente));
+    const QStringList nombres{"ana", "Álvaro", "Zoe"};
+    for (int i = 0; i < nombres.size(); ++i)
+        variables.SetDato(Id("TEXTOS"), i, nombres.at(i));
+    variables.OrdenarArray(Id("TEXTOS"), oiAscendente);
+    QCOMPARE(Elementos(variables, "TEXTOS"), QStringLiteral("Álvaro ana Zoe"));
 }
 
 void tst_run_variables::cambiosPorElFlujo()

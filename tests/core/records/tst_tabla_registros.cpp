@@ -481,6 +481,14 @@ void tst_tabla_registros::codigosAutomaticos()
         QCOMPARE(Agrega(otra, {""}), 0);
         QCOMPARE(otra.Texto("ID"), QString::number(codigo, 36).toUpper().rightJustified(3, '0'));
     }
+    // Who keeps a table in memory has no counters.
+    ZCMapObjeto* enMemoria = TablaConCodigo(caja, "T3", ttMaestro, gclContador);
+    PonPropiedad(enMemoria, Tabla_ResideEn, qint8(rtMemoria));
+    FichaDePrueba suya(base, enMemoria);
+    for (const char* codigo : {"001", "002"}) {
+        QCOMPARE(Agrega(suya, {""}), 0);
+        QCOMPARE(suya.Texto("ID"), QString(codigo));
+    }
     // A day is a code as well.
     ZCMapObjeto* dias = caja.Tabla("DIAS");
     PonPropiedad(PonCampo(dias, {"ID", tcFecha, 3}), Campo_GeneraClave, qint8(gclSiguiente));
