@@ -23,6 +23,7 @@ constexpr ZCMapInfo _MapinfoAgrupamientoInforme = [] {
     i.magic = 0x0F1F;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades<AgrupamientoInforme_NumeroPropiedades>(_aMapPropiedadesAgrupamientoInforme);
+    i.IsVisible = IsVisiblePropiedadAgrupamientoInforme;
     i.GetTabla = GetTablaPropiedadAgrupamientoInforme;
     return i;
 }();

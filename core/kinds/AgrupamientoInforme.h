@@ -26,4 +26,5 @@ inline QString GetDescripcionOrdenAgrupamientoInforme(const ZCMapObjeto* o) { re
 // clang-format on
 
 // Called by the object itself.
+bool IsVisiblePropiedadAgrupamientoInforme(int, ZCMapObjeto*);
 void GetTablaPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&);
