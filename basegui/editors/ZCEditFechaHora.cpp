@@ -27,9 +27,9 @@ void ZCEditFechaHora::setDisplayFormat(const QString& formato)
     updateGeometry();
 }
 
-QDateTime ZCEditFechaHora::Lee(const QString& texto) const
+QDateTime ZCEditFechaHora::Lee(const QString& texto, const QDate& hoy) const
 {
-    const QDateTime valor = m_formato.Lee(texto, QDate::currentDate(), m_valor);
+    const QDateTime valor = m_formato.Lee(texto, hoy, m_valor);
     if (!valor.isValid() || !(m_partes & Fecha))
         return valor;
     const bool fuera =
@@ -95,8 +95,10 @@ void ZCEditFechaHora::PonValor(const QDateTime& valor)
 void ZCEditFechaHora::Interpreta()
 {
     // What cannot be read stays, for who typed it to correct.
-    if (m_tecleando && hasAcceptableInput())
-        PonValor(ValorActual());
+    if (!m_tecleando || !hasAcceptableInput())
+        return;
+    m_dudosa = FechaDudosa();
+    PonValor(ValorActual());
 }
 
 void ZCEditFechaHora::Muestra()
@@ -125,6 +127,23 @@ QString ZCEditFechaHora::GetMotivo() const
     const QString ejemplo = m_formato.Escribe(QDateTime(QDate(QDate::currentDate().year(), 12, 31), QTime(18, 30)));
     return (m_partes & Fecha ? tr("No hay tal fecha. Se escriben así: %1") : tr("No hay tal hora. Se escriben así: %1"))
         .arg(ejemplo);
+}
+
+QDate ZCEditFechaHora::FechaDudosa() const
+{
+    const QDate hoy = QDate::currentDate(), fecha = date();
+    if (!m_tecleando)
+        return fecha == m_dudosa ? fecha : QDate();
+    const QDate antes = Lee(text().trimmed(), hoy.addYears(-100)).date();
+    return hoy.addYears(1) < fecha && antes.isValid() && antes != fecha ? fecha : QDate();
+}
+
+QString ZCEditFechaHora::GetAviso() const
+{
+    const int ano = FechaDudosa().year();
+    if (!ano)
+        return {};
+    return tr("Es el año %1. Si es %2, escríbalo con cuatro cifras.").arg(ano).arg(ano - 100);
 }
 
 QAbstractSpinBox::StepEnabled ZCEditFechaHora::stepEnabled() const

@@ -40,6 +40,8 @@ public:
     void setMaximumDate(const QDate& fecha);
 
     QString GetMotivo() const override;
+    /// The century that two digits of a year have got, when people may mean the one before.
+    QString GetAviso() const override;
     void stepBy(int pasos) override;
     void clear() override;
     QSize sizeHint() const override;
@@ -72,7 +74,10 @@ protected:
 private:
     /// What is shown or being typed, as `ZCFormatoFecha` has it.
     QDateTime ValorActual() const;
-    QDateTime Lee(const QString& texto) const;
+    QDateTime Lee(const QString& texto, const QDate& hoy = QDate::currentDate()) const;
+    /// The date that stands there, when two digits of its year have led more than a year ahead, and could be those of
+    /// 100 years before; else null.
+    QDate FechaDudosa() const;
     void PonValor(const QDateTime& valor);
     void Interpreta() override;
     void Muestra() override;
@@ -82,6 +87,7 @@ private:
     ZCFormatoFecha m_formato;
     bool m_formatoPropio = false;
     QDateTime m_valor;
+    QDate m_dudosa; ///< the last one that was typed, when it is one of those
     QDate m_minimo;
     QDate m_maximo;
     QToolButton* m_botonCalendario = nullptr;

@@ -185,6 +185,8 @@ QDateTime ZCFormatoFecha::Lee(const QString& texto, const QDate& hoy, const QDat
     // Digits without separators: two for each part, four for a year with its century.
     if (numeros.size() == 1 && orden.size() > 1 && numeros.first().size() > 2 && !mes) {
         QString digitos = numeros.takeFirst();
+        if (!m_fecha && digitos.size() % 2) // "830"
+            digitos.prepend(QLatin1Char('0'));
         for (int i = 0; i < orden.size() && !digitos.isEmpty(); ++i) {
             int largo = 2;
             if (orden.at(i) == QLatin1Char('y') && digitos.size() >= 4 &&

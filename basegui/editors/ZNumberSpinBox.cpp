@@ -200,7 +200,15 @@ QString ZNumberSpinBox::SinAdornos(const QString& texto) const
 
 QString ZNumberSpinBox::Cifra(const QString& texto) const
 {
-    return SinAdornos(texto).remove(locale().currencySymbol()).trimmed();
+    QString cifra = SinAdornos(texto).trimmed();
+    // At an end, or behind the minus: "12€50" is no number.
+    const QString moneda = locale().currencySymbol();
+    const int inicio = QStringLiteral("-+\u2212").contains(cifra.left(1)) ? qMin(1, cifra.size()) : 0;
+    if (cifra.endsWith(moneda))
+        cifra.chop(moneda.size());
+    else if (cifra.midRef(inicio).startsWith(moneda))
+        cifra.remove(inicio, moneda.size());
+    return cifra.trimmed();
 }
 
 /// A sign or a point with which a number may begin, and nothing yet.

@@ -696,6 +696,10 @@
         <translation>That date is not accepted here.</translation>
     </message>
     <message>
+        <source>Es el año %1. Si es %2, escríbalo con cuatro cifras.</source>
+        <translation>This is the year %1. If it is %2, write it with four digits.</translation>
+    </message>
+    <message>
         <source>No hay tal fecha. Se escriben así: %1</source>
         <translation>There is no such date. They are written like this: %1</translation>
     </message>

@@ -34,6 +34,8 @@
 #include <QVBoxLayout>
 #include <QtTest>
 
+#include <cmath>
+
 namespace {
 /// A window with some editors one below the other, the first with the focus.
 class Formulario : public QWidget
@@ -291,6 +293,10 @@ private slots:
         fila("1.234,5", "1234.5");
         fila("1.234.567", "1234567");
         fila("-1.234 €", "-1234");
+        fila("€ 12", "12");
+        fila("-€12", "-12");
+        fila("12,50€", "12.5");
+        fila("12€50", "");
         fila("12.50", "12.5");
         fila("0.500", "");
         fila("1.2345", "");
@@ -705,6 +711,46 @@ private slots:
         Teclea(teclas);
         Pulsa(Qt::Key_Tab);
         QTEST(editorFecha->dateTime(), "valor");
+    }
+
+    /// Up to two digits are hours, of more the last two are minutes.
+    void lasHorasSeEscribenSinSeparador()
+    {
+        const QDate hoy(2026, 12, 30);
+        for (const char* como : {"HH:mm", "h:mm AP"}) {
+            const ZCFormatoFecha formato(como, QLocale());
+            for (int cifras = 1; cifras <= 4; ++cifras)
+                for (int n = 0; n < std::pow(10, cifras); ++n) {
+                    const QString texto = QString::number(n).rightJustified(cifras, '0');
+                    const QTime hora = cifras < 3 ? QTime(n, 0) : QTime(n / 100, n % 100);
+                    QCOMPARE(qMakePair(texto, formato.Lee(texto, hoy).time()), qMakePair(texto, hora));
+                }
+        }
+    }
+
+    void seDiceElSigloQueNoSeHaEscrito()
+    {
+        auto* dia = new ZDateEdit;
+        dia->setDisplayFormat(QStringLiteral("dd/MM/yyyy"));
+        Formulario formulario({dia, new ZLineEdit});
+        QVERIFY(formulario.m_listo);
+        const auto aviso = [dia](int ano, int cifras) {
+            dia->setFocus();
+            Pulsa(Qt::Key_A, Qt::ControlModifier);
+            Teclea("12/05/" + QString::number(ano).right(cifras));
+            Pulsa(Qt::Key_Tab);
+            return dia->GetAviso();
+        };
+        const int hoy = QDate::currentDate().year(), lejos = hoy + 4;
+        const QString siglo = QString("Es el año %1. Si es %2, escríbalo con cuatro cifras.").arg(lejos).arg(lejos - 100);
+        QCOMPARE(aviso(lejos, 2), siglo);
+        QCOMPARE(dia->date(), QDate(lejos, 5, 12));
+        dia->setDate(dia->date()); // a form shows what it has stored
+        QCOMPARE(dia->GetAviso(), siglo);
+        for (const auto& [ano, cifras] : {std::pair(hoy, 2), {hoy - 30, 2}, {lejos, 4}, {lejos - 100, 4}})
+            QCOMPARE(aviso(ano, cifras), QString());
+        dia->setMinimumDate(QDate(1970, 1, 1));
+        QCOMPARE(aviso(lejos, 2), QString());
     }
 
     /// In every language: whoever changes a part of what is there gives the rest back.
