@@ -176,9 +176,12 @@ void ZCPVControlFormulario::AntesDelEvento(QWidget* widget, QEvent* evento)
         maestro->onEditingFinished();
     // A date is read when the keyboard leaves it, which is later.
     const int n = qobject_cast<QAbstractSpinBox*>(sigue) ? GetControlNumber(widget) : -1;
-    const ControlDeFormulario* c = n < 0 ? nullptr : &m_controles[size_t(n)];
+    ControlDeFormulario* c = n < 0 ? nullptr : &m_controles[size_t(n)];
     if (c && c->mostrado.isValid() && c->tipo->muestra(*c) != c->mostrado)
         Edita(widget, true, false);
+    // It may have been emptied before, of which the record has made a 0. That is shown once nothing is left to correct.
+    else if (c && c->mostrado.isValid() && !DejaPorCorregir(*c))
+        c->lleno = c->lleno && c->mostrado.toString().isEmpty() == c->valor.toString().isEmpty();
     if (sale)
         AvisaEdicionPendiente();
     if (sigue && !qobject_cast<QAbstractButton*>(widget) && (sale || qobject_cast<QAbstractSpinBox*>(widget)))

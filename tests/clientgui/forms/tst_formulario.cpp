@@ -1,3 +1,4 @@
+#include "basegui/editors/ZCTecleado.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/script/ZRegister.h"
@@ -8,6 +9,7 @@
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QAccessible>
+#include <QClipboard>
 #include <QComboBox>
 #include <QTabWidget>
 #include <QTableView>
@@ -25,6 +27,8 @@ private slots:
     void unaFichaNuevaRecibeSuCodigo();
     void loRechazadoSigueEscrito_data();
     void loRechazadoSigueEscrito();
+    void unPrecioIlegibleNoSeGuardaComoCero_data();
+    void unPrecioIlegibleNoSeGuardaComoCero();
     void loQueElServidorNoAdmiteSeDiceUnaVez();
     void unTextoQueNadieTieneSeCorrige();
     void unEnlaceObligadoSeElige();
@@ -198,6 +202,61 @@ void tst_formulario::loRechazadoSigueEscrito()
     Responde(QMessageBox::No);
     dialogo->close();
     QTRY_VERIFY(!dialogo->isVisible());
+}
+
+void tst_formulario::unPrecioIlegibleNoSeGuardaComoCero_data()
+{
+    QTest::addColumn<QString>("escrito");
+    QTest::addColumn<bool>("pegado");
+    QTest::addColumn<bool>("borraAntes");
+    for (const bool borraAntes : {false, true}) {
+        const auto fila = [borraAntes](const char* escrito, bool pegado) {
+            QTest::addRow("%s%s%s", borraAntes ? "Delete, " : "", escrito, pegado ? ", pasted" : "")
+                << escrito << pegado << borraAntes;
+        };
+        for (const char* escrito : {"1,250.00", "1 250,00", "12,5 EUR", "12 %", "(5,00)", "-5"})
+            fila(escrito, true);
+        for (const char* escrito : {"(5,00)", "-5"})
+            fila(escrito, false);
+    }
+}
+
+void tst_formulario::unPrecioIlegibleNoSeGuardaComoCero()
+{
+    QFETCH(QString, escrito);
+    QFETCH(bool, pegado);
+    QFETCH(bool, borraAntes);
+    const auto dialogo = Abre("ARTICULO", "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    ZCDato id;
+    m_formulario->GetFicha()->GetCampo(QString("ID"), id);
+    const auto guardado = [&] { return m_otro->LeeUna("ARTICULOS", "ID", id.GetTexto()).Texto("PRECIO"); };
+    const QString antes = guardado();
+    auto* precio = Control<QWidget>("PRECIO");
+    precio->setFocus();
+    QTest::keyClick(precio, Qt::Key_A, Qt::ControlModifier);
+    if (borraAntes)
+        QTest::keyClick(precio, Qt::Key_Delete);
+    if (pegado) {
+        QApplication::clipboard()->setText(escrito);
+        QTest::keyClick(precio, Qt::Key_V, Qt::ControlModifier);
+    } else {
+        QTest::keyClicks(precio, escrito);
+    }
+    QTest::keyClick(precio, Qt::Key_Tab);
+    QCOMPARE(precio->property("text").toString(), escrito);
+    QVERIFY(!ZCTecleado::MotivoDe(precio).isEmpty());
+    m_formulario->accept();
+    QVERIFY(dialogo->isVisible());
+    QCOMPARE(m_mensajes.size(), 1);
+    QCOMPARE(precio->property("text").toString(), escrito);
+    QCOMPARE(guardado(), antes);
+    // Who empties it now sees what is stored of that.
+    QTest::keyClick(precio, Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClick(precio, Qt::Key_Delete);
+    QTest::keyClick(precio, Qt::Key_Tab);
+    QCOMPARE(precio->property("text").toString(), QString("0,00"));
+    m_formulario->DescartaCambios();
 }
 
 void tst_formulario::loQueElServidorNoAdmiteSeDiceUnaVez()
