@@ -2315,6 +2315,14 @@ Do you want to save the changes?</translation>
         <translation>It is not in the list.</translation>
     </message>
     <message>
+        <source>Ningún nombre de &quot;%1&quot; empieza así.</source>
+        <translation>No name in &quot;%1&quot; begins so.</translation>
+    </message>
+    <message>
+        <source>Pulse &quot;%1&quot; para buscar dentro de los nombres.</source>
+        <translation>Press &quot;%1&quot; to look inside of names.</translation>
+    </message>
+    <message>
         <source>No puede quedar vacío.</source>
         <translation>It cannot be left empty.</translation>
     </message>

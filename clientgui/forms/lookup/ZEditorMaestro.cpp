@@ -597,6 +597,19 @@ QString ZEditorMaestro::GetAviso() const
     return codigos.isEmpty() ? tr("Hay más de uno.") : tr("Hay más de uno: este es el %1.").arg(codigos);
 }
 
+/// The button of its form that looks for a record of the same link; empty when there is none.
+static QString BotonQueLocaliza(const ZCMapObjeto* control)
+{
+    if (!control || control->GetTipo() != moControl)
+        return {};
+    const QString contenido = GetFormulaContenidoControl(control).GetTextoCompacto();
+    for (const ZCMapObjeto* otro : GetSubObjetos(control->GetObjetoPadre(), moControl))
+        if (GetTipoControl(otro) == ctBoton && GetComandoControl(otro) == cmdLocalizarMaestro &&
+            contenido.section('.', 0, 0) == '#' + GetIDCampoComandoControl(otro).GetTexto())
+            return otro->GetNombre().remove('&');
+    return {};
+}
+
 QString ZEditorMaestro::GetMotivo() const
 {
     if (!EstaTecleando())
@@ -617,6 +630,13 @@ QString ZEditorMaestro::GetMotivo() const
         return padres.isEmpty()
                    ? tr("No se puede buscar por \"%1\".").arg(campo->GetNombre())
                    : tr("Elija antes \"%1\".").arg(GetCampo(maestro->GetTabla(), padres.constLast())->GetNombre());
+    }
+    if (m_sinFicha && maestro && m_visible == ZCIdentificadorPrimario("NAME")) {
+        const QList<ZCMapObjeto*> indices = GetSubObjetos(maestro->GetTabla(), moIndice);
+        const bool porPalabras = std::any_of(indices.cbegin(), indices.cend(), EsDePalabrasIndice);
+        const QString buscar = porPalabras ? BotonQueLocaliza(m_objeto) : QString();
+        return tr("Ningún nombre de \"%1\" empieza así.").arg(maestro->GetTabla()->GetNombre()) +
+               (buscar.isEmpty() ? buscar : ' ' + tr("Pulse \"%1\" para buscar dentro de los nombres.").arg(buscar));
     }
     if (m_sinFicha)
         return maestro ? tr("No está en \"%1\".").arg(maestro->GetTabla()->GetNombre()) : tr("No está en la lista.");
