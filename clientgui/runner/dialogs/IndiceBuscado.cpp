@@ -131,8 +131,9 @@ bool IndiceBuscado::Lista(ZCMainSucursalRunData& datos, const QByteArray& comien
                       : datos.BusTdParte(m_tabla->GetIdentificador(), m_diseno.id, comienzo, lista);
 }
 
-bool IndiceBuscado::ListaPalabras(ZCMainSucursalRunData& datos, const QString& palabras, ZCTabladir& lista) const
+bool IndiceBuscado::ListaPalabras(ZCMainSucursalRunData& datos, QString palabras, ZCTabladir& lista) const
 {
+    IgualaLetras(palabras, nullptr);
     const ZCIdentificadorRef ref = m_indice->GetFullID();
     const ZCIdentificadorPrimario& tabla = m_tabla->GetIdentificador();
     if (m_diseno.tipo == tiPalabras)
@@ -186,6 +187,45 @@ FichaBuscada IndiceBuscado::Busca(ZCMainSucursalRunData& datos, const QList<ZCDa
                : cercana;
 }
 
+/// "941555028" as people write it. What is still being typed has the first groups.
+static QStringList EnGrupos(const QString& digitos)
+{
+    QStringList textos{digitos};
+    for (const QChar separador : {' ', '-', '.'})
+        for (const std::initializer_list<int> grupos : {std::initializer_list<int>{3, 3}, {3, 2, 2}, {2, 3, 2}}) {
+            QString texto = digitos;
+            int sitio = 0;
+            for (const int grupo : grupos)
+                if ((sitio += grupo) < texto.size())
+                    texto.insert(sitio++, separador);
+            if (!textos.contains(texto))
+                textos.append(texto);
+        }
+    return textos;
+}
+
+bool IndiceBuscado::AgrupaComoGuardado(ZCMainSucursalRunData& datos, QList<ZCDato>& valores) const
+{
+    constexpr int cifras = 6; // fewer are no number that is called
+    if (m_complejo || valores.isEmpty() ||
+        !EsCampoAlfabetico(m_diseno.partes.value(m_diseno.ParteParaBuscar(valores.size() - 1)).tipo))
+        return false;
+    QString digitos = valores.constLast().GetTexto();
+    for (const QChar separador : {' ', '-', '.'})
+        digitos.remove(separador);
+    if (digitos.size() < cifras || !std::all_of(digitos.cbegin(), digitos.cend(), [](QChar c) { return c.isDigit(); }))
+        return false;
+    ZCClientFicha ficha(&datos, m_tabla->GetIdentificador());
+    for (const QString& texto : EnGrupos(digitos)) {
+        const QList<ZCDato> otros = valores.mid(0, valores.size() - 1) + QList<ZCDato>{ZCDato(texto)};
+        if (ficha.BuscaLeeEntera(m_diseno.id, otros, true)) {
+            valores = otros;
+            return true;
+        }
+    }
+    return false;
+}
+
 /// Those that answer as well as the best one, or at all when it is not the whole.
 static int MinimoDeOtra(const FichaBuscada& mejor, int alguno)
 {
@@ -223,6 +263,7 @@ bool IndiceBuscado::HayOtra(ZCMainSucursalRunData& datos, const QList<ZCDato>& v
 
 static QString EnMayusculas(QString texto)
 {
+    IgualaLetras(texto, nullptr);
     QuitarAcentos(texto);
     return texto.toUpper();
 }

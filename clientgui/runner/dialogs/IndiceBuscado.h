@@ -44,11 +44,14 @@ public:
 
     // False when the search could not be made.
     bool Lista(ZCMainSucursalRunData&, const QByteArray& comienzo, ZCTabladir&) const;
-    bool ListaPalabras(ZCMainSucursalRunData&, const QString& palabras, ZCTabladir&) const;
+    bool ListaPalabras(ZCMainSucursalRunData&, QString palabras, ZCTabladir&) const;
     // The one that has all of it, else the first that begins so; and whether another one answers as well. For an index
     // of words `lista` is what these have found.
     FichaBuscada Busca(ZCMainSucursalRunData&, const QList<ZCDato>& valores) const;
     bool HayOtra(ZCMainSucursalRunData&, const QList<ZCDato>& valores, const FichaBuscada&) const;
+    /// A number that is called, which nobody has as it was typed, gets the groups of digits in which somebody has it;
+    /// false when there is none.
+    bool AgrupaComoGuardado(ZCMainSucursalRunData&, QList<ZCDato>& valores) const;
     FichaBuscada BuscaEn(const ZCTabladir& lista, ZCMainSucursalRunData&, const QString& palabras) const;
     bool HayOtraEn(const ZCTabladir& lista, ZCMainSucursalRunData&, const QString& palabras, const FichaBuscada&) const;
 

@@ -341,10 +341,12 @@ void ZCLocalizadorDlg::Busca()
     }
     if (!entrada->formulario && m_texto->text().isEmpty())
         return;
-    const QList<ZCDato> valores =
+    QList<ZCDato> valores =
         tecleado ? indice.Valores(*m_procesador, *tecleado) : indice.Valores(*m_procesador, m_texto->text());
-    Senala(tecleado || !valores.isEmpty() ? indice.Busca(*m_datos, valores) : FichaBuscada(),
-           [=, &indice] { return indice.HayOtra(*m_datos, valores, m_hallada); });
+    FichaBuscada hallada = tecleado || !valores.isEmpty() ? indice.Busca(*m_datos, valores) : FichaBuscada();
+    if (!hallada.parecido && indice.AgrupaComoGuardado(*m_datos, valores))
+        hallada = indice.Busca(*m_datos, valores);
+    Senala(hallada, [=, &indice] { return indice.HayOtra(*m_datos, valores, m_hallada); });
 }
 
 void ZCLocalizadorDlg::BuscaYa()

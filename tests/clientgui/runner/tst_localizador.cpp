@@ -103,6 +103,9 @@ void tst_localizador::initTestCase()
     Cliente("Distribuciones del Norte Dos");
     Cliente("Gemelos Ruiz");
     Cliente("Gemelos Ruiz");
+    Cliente("De tres en tres", "947 100 200");
+    Cliente("De dos en dos", "947-30-04-00");
+    Cliente("Por prefijo", "94.755.66.77");
     m_otro->Confirma();
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
@@ -203,6 +206,13 @@ void tst_localizador::unaFichaPorSuNombre_data()
     caso("Teléfono o móvil", "9480001112", EnSeguida, "Molinillo manual");
     caso("Teléfono o móvil", "600555003", EnSeguida, tercero); // the second of his numbers
     caso("Teléfono o móvil", "948000333", TrasVerla, nadie);
+    // In the groups in which it is called, which need not be those in which it is stored.
+    for (const char* llamado : {"600 555 003", "600-555-003", "600.55.50.03"})
+        caso("Teléfono o móvil", llamado, EnSeguida, tercero);
+    caso("Teléfono o móvil", "947100200", EnSeguida, "De tres en tres");
+    caso("Teléfono o móvil", "947 300 400", EnSeguida, "De dos en dos");
+    caso("Teléfono o móvil", "9475566", EnSeguida, "Por prefijo");
+    caso("Teléfono o móvil", "948 000 333", TrasVerla, nadie);
     caso("Número", "3", EnSeguida, tercero);
     caso("Número", "3000", EnSeguida, nadie);
     caso("Número", "tres", TrasVerla, nadie);
