@@ -24,6 +24,8 @@ void ZCTextEdit::insertFromMimeData(const QMimeData* datos)
         return;
     }
     QString texto = datos->text();
+    for (const QChar salto : {QChar(QChar::LineSeparator), QChar(QChar::ParagraphSeparator), QChar('\v')})
+        texto.replace(salto, '\n');
     m_letras.iguala(texto);
     QMimeData iguales;
     iguales.setText(texto);

@@ -20,7 +20,12 @@ QWidget* CreaSenda(ZCPVControlFormulario& f, ControlDeFormulario& c)
 
 void AjustaSenda(ZCPVControlFormulario& f, ControlDeFormulario& c)
 {
-    EditorDe<ZLineEdit>(c)->SetLetras(LetrasDeCampo(f.GetMapEscritoControl(c.objeto)));
+    EditorDe<ZLineEdit>(c)->SetLetras(LetrasDeSenda(f.GetMapEscritoControl(c.objeto)));
+}
+
+void EscribeSenda(ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& senda)
+{
+    f.ControlToFicha(c.objeto, ZCDato(senda.toString()));
 }
 
 QVariant MuestraSenda(const ControlDeFormulario& c) { return EditorDe<QLineEdit>(c)->text(); }
@@ -34,10 +39,10 @@ void SoloLecturaBoton(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
 } // namespace
 
 const TipoDeControl tipoSendaDeFichero = {
-    CreaSenda<false>, AjustaSenda, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeTexto, SoloLecturaBoton,
+    CreaSenda<false>, AjustaSenda, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeSenda, SoloLecturaBoton,
 };
 const TipoDeControl tipoSendaDeDirectorio = {
-    CreaSenda<true>, AjustaSenda, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeTexto, SoloLecturaBoton,
+    CreaSenda<true>, AjustaSenda, TextoDe, PonTextoDeLinea, MuestraSenda, EscribeSenda, SoloLecturaBoton,
 };
 
 const TipoDeControl tipoEdicionFormula = {

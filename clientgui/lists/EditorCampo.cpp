@@ -130,7 +130,7 @@ const TipoDeEditorCampo editorSenda = {
     &ZFilePathEditBrowser::staticMetaObject,
     [](const CeldaEditada& celda) -> QWidget* {
         auto* senda = new ZFilePathEditBrowser(celda.padre, false, celda.tipo == edcSendaDeDirectorio);
-        senda->lineEdit()->SetLetras(LetrasDeCampo(celda.campo));
+        senda->lineEdit()->SetLetras(LetrasDeSenda(celda.campo));
         senda->SetCaptureAndSendTabs();
         return senda;
     },
@@ -138,7 +138,10 @@ const TipoDeEditorCampo editorSenda = {
         EnCelda<ZFilePathEditBrowser>(e)->lineEdit()->setText(TextoParaCelda(ficha, i));
     },
     [](QWidget* e) { return QVariant(EnCelda<ZFilePathEditBrowser>(e)->text()); },
-    EscribeTextoDeCelda,
+    [](QWidget*, const QVariant& senda, ZCClientFicha& ficha, int i) {
+        ficha.SetCampo(i, ZCDato(senda.toString()));
+        return true;
+    },
     AlEscribirLinea,
 };
 

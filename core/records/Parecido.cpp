@@ -19,6 +19,19 @@ static QString PlegadoEnAlfabeto(QString texto, EMITipoCampo alfabeto)
     return texto;
 }
 
+static EParecido ParecidoPlegado(const QString& buscado, const QString& hallado, EMITipoCampo alfabeto)
+{
+    const QString uno = PlegadoEnAlfabeto(buscado, alfabeto), otro = PlegadoEnAlfabeto(hallado, alfabeto);
+    return uno == otro ? parecidoPlegado : otro.startsWith(uno) ? parecidoComienzo : parecidoNada;
+}
+
+/// With the apostrophe of the keyboard in place of that of a word processor, and one space for two.
+static QString ComoSeTeclea(QString texto)
+{
+    IgualaLetras(texto, [](QChar c) { return c.unicode() < 128; });
+    return texto.simplified();
+}
+
 EParecido Parecido(const QString& buscado, const QString& hallado, EMITipoCampo alfabeto)
 {
     const QString uno = buscado.trimmed(), otro = hallado.trimmed();
@@ -26,10 +39,11 @@ EParecido Parecido(const QString& buscado, const QString& hallado, EMITipoCampo 
         return parecidoIgual;
     if (!uno.compare(otro, Qt::CaseInsensitive))
         return parecidoMayusculas;
-    const QString buscadoPlegado = PlegadoEnAlfabeto(uno, alfabeto), halladoPlegado = PlegadoEnAlfabeto(otro, alfabeto);
-    return buscadoPlegado == halladoPlegado            ? parecidoPlegado
-           : halladoPlegado.startsWith(buscadoPlegado) ? parecidoComienzo
-                                                       : parecidoNada;
+    const EParecido parecido = ParecidoPlegado(uno, otro, alfabeto);
+    const QString unoTecleado = ComoSeTeclea(uno), otroTecleado = ComoSeTeclea(otro);
+    return parecido == parecidoPlegado || (unoTecleado == uno && otroTecleado == otro)
+               ? parecido
+               : qMax(parecido, ParecidoPlegado(unoTecleado, otroTecleado, alfabeto));
 }
 
 template<void Ajusta(QString&)>

@@ -34,25 +34,35 @@ void QuitarAcentos(QString& texto)
     std::transform(texto.begin(), texto.end(), texto.begin(), [](QChar c) { return QuitarAcentos(c); });
 }
 
+/// Joiners change the letters beside them, and some Arabic signs of this category are seen.
+static bool EsInvisible(QChar c)
+{
+    return c.category() == QChar::Other_Format && c != QChar(0x200c) && c != QChar(0x200d) &&
+           (c.unicode() < 0x0600 || c == QChar(0x061c) || c.unicode() > 0x08ff);
+}
+
 void IgualaLetras(QString& texto, const std::function<bool(QChar)>& admite)
 {
     static const struct
     {
         QChar letra;
         const QString parecidas;
-    } iguales[] = {{' ', QStringLiteral("\u00a0\u2002\u2003\u2007\u2009\u200a\u202f\t")},
+    } iguales[] = {{' ', QStringLiteral("\t")},
                    {'\'', QStringLiteral("\u2019\u2018\u02bc\u00b4\u2032\u0060")},
                    {'"', QStringLiteral("\u201c\u201d\u201e\u00ab\u00bb\u2033")},
                    {'-', QStringLiteral("\u2010\u2011\u2012\u2013\u2014\u2212")}};
     const auto falta = [&admite](QChar c) { return admite && !admite(c); };
-    if (std::none_of(texto.cbegin(), texto.cend(), falta))
+    if (std::none_of(texto.cbegin(), texto.cend(), [&](QChar c) { return c.unicode() > '~' || c == '\v' || falta(c); }))
         return;
     // Some programs write accents as letters of their own, and put in others that nobody sees.
     texto = texto.normalized(QString::NormalizationForm_C);
-    const auto fin = std::remove_if(texto.begin(), texto.end(),
-                                    [&](QChar c) { return falta(c) && c.category() == QChar::Other_Format; });
+    const auto fin = std::remove_if(texto.begin(), texto.end(), [&](QChar c) {
+        return EsInvisible(c) || (falta(c) && c.category() == QChar::Other_Format);
+    });
     texto.truncate(int(fin - texto.begin()));
     for (QChar& c : texto) {
+        if (c.unicode() >= 0x80 ? c.isSpace() : c == '\v') // hard spaces, and the breaks within a paragraph
+            c = ' ';
         if (!falta(c))
             continue;
         for (const auto& igual : iguales)

@@ -12,8 +12,9 @@ QChar QuitarAcentos(QChar c);
 void QuitarAcentos(QByteArray& texto);
 void QuitarAcentos(QString& texto);
 
-/// A letter that only looks different from one that is admitted becomes that: an apostrophe of a word processor, a
-/// dash, a hard space. Null admits all.
+/// What looks the same becomes the same text: accents are one with their letter, hard spaces are spaces, and letters
+/// that nobody sees go. One that is not admitted becomes what looks like it: an apostrophe of a word processor, a dash.
+/// Null admits all.
 void IgualaLetras(QString& texto, const std::function<bool(QChar)>& admite);
 
 /// By UTF-16 code units.

@@ -742,7 +742,8 @@ private slots:
             return dia->GetAviso();
         };
         const int hoy = QDate::currentDate().year(), lejos = hoy + 4;
-        const QString siglo = QString("Es el año %1. Si es %2, escríbalo con cuatro cifras.").arg(lejos).arg(lejos - 100);
+        const QString siglo =
+            QString("Es el año %1. Si es %2, escríbalo con cuatro cifras.").arg(lejos).arg(lejos - 100);
         QCOMPARE(aviso(lejos, 2), siglo);
         QCOMPARE(dia->date(), QDate(lejos, 5, 12));
         dia->setDate(dia->date()); // a form shows what it has stored

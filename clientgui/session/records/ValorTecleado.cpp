@@ -154,20 +154,30 @@ static std::function<QString(ZCDato&)> LectorDeCampo(const ZCMapObjeto* campo, E
     };
 }
 
+/// A field of a record, which a variable is not.
+static bool EsDeTextos(const ZCMapObjeto* campo)
+{
+    return campo && campo->GetTipo() != moVariable && EsCampoAlfabetico(GetTipoCampo(campo));
+}
+
 ZCLetras LetrasDeCampo(const ZCMapObjeto* campo)
 {
-    if (!campo)
-        return {};
-    if (SeLee(TipoTecleado(campo)))
+    if (campo && SeLee(TipoTecleado(campo)))
         return {0, nullptr, [lector = LectorDeCampo(campo, EEscribe::persona)](const QString& texto) {
                     ZCDato escrito(texto);
                     return lector(escrito);
                 }};
-    if (campo->GetTipo() == moVariable || !EsCampoAlfabetico(GetTipoCampo(campo)))
-        return {};
-    ZCLetras letras{GetLongitudCampoEnMemoria(campo), LetrasDelAlfabeto(GetTipoCampo(campo))};
-    if (letras.admite)
-        letras.iguala = [admite = letras.admite](QString& texto) { IgualaLetras(texto, admite); };
+    ZCLetras letras;
+    if (EsDeTextos(campo))
+        letras = {GetLongitudCampoEnMemoria(campo), LetrasDelAlfabeto(GetTipoCampo(campo))};
+    letras.iguala = [admite = letras.admite](QString& texto) { IgualaLetras(texto, admite); };
+    return letras;
+}
+
+ZCLetras LetrasDeSenda(const ZCMapObjeto* campo)
+{
+    ZCLetras letras = LetrasDeCampo(campo);
+    letras.iguala = nullptr;
     return letras;
 }
 
@@ -178,16 +188,19 @@ QString TextoParaTeclear(const ZCMapObjeto* campo, QString visible)
 
 QString HazValorDeCampo(const ZCMapObjeto* campo, ZCDato& escrito, EEscribe quien, const QString& antes)
 {
-    if (!campo || escrito.IsEmpty())
+    if (escrito.IsEmpty())
         return {};
-    if (SeLee(TipoTecleado(campo)))
+    if (campo && SeLee(TipoTecleado(campo)))
         return LectorDeCampo(campo, quien, antes)(escrito);
-    if (escrito.GetTipo() != ZCDato::Texto)
+    // A content may be a page with its layout.
+    if (escrito.GetTipo() != ZCDato::Texto ||
+        (campo && campo->GetTipo() != moVariable && GetTipoCampo(campo) == tcObjeto))
         return {};
     const ZCLetras letras = LetrasDeCampo(campo);
     QString texto = escrito.GetTexto();
-    if (letras.iguala)
-        letras.iguala(texto);
+    letras.iguala(texto);
+    if (EsDeTextos(campo) && !texto.contains('\n')) // in several lines they put things below each other
+        texto = texto.trimmed();
     escrito = texto;
     return letras.Motivo(texto);
 }

@@ -26,6 +26,8 @@ QString HazValorParaTodas(const ZCMapObjeto* campo, ZCDato& escrito);
 void PonLimites(ZCEditFechaHora&, const ZCMapObjeto* campo);
 /// What editors of text let people write for a field or a variable; all for one of texts without end, and for none.
 ZCLetras LetrasDeCampo(const ZCMapObjeto* campo);
+/// The same for the path of a file, which is found only as it is called.
+ZCLetras LetrasDeSenda(const ZCMapObjeto* campo);
 /// What they show of its visible text, so that a person who goes on with it gets the same value.
 QString TextoParaTeclear(const ZCMapObjeto* campo, QString visible);
 

@@ -4,6 +4,9 @@
 #include "core/records/Parecido.h"
 #include "core/records/ValorCampo.h"
 #include "core/values/Lectura.h"
+#include "core/values/Textos.h"
+
+#include <algorithm>
 
 // Searches by what people type: capitals and accents do not count, also where the keys of an index differ in them.
 
@@ -50,11 +53,32 @@ ZCTabladir ZCClientFicha::BuscaTocayas(const ZCIdentificadorPrimario& id, const 
     return mismaClave;
 }
 
+/// The same with the letters that a field would have got, with one space between its words, and with two somewhere.
+static QStringList ConOtrosEspacios(const QString& escrito)
+{
+    QString texto = escrito;
+    IgualaLetras(texto, nullptr);
+    texto = texto.simplified();
+    QStringList textos{texto};
+    for (int i = texto.indexOf(' '); i >= 0; i = texto.indexOf(' ', i + 1))
+        textos.append(QString(texto).insert(i, ' '));
+    textos.removeAll(escrito.trimmed());
+    return textos;
+}
+
 bool ZCClientFicha::BuscaLeeTecleada(const ZCIdentificadorPrimario& id, const QList<ZCDato>& valores, bool comienzo)
 {
     const Lectura lectura;
+    const auto busca = [&](const QString& texto) {
+        return BuscaLeeEntera(id, valores.mid(0, valores.size() - 1) + QList<ZCDato>{ZCDato(texto)}, comienzo);
+    };
     if (BuscaLeeEntera(id, valores, comienzo))
         return true;
+    if (!valores.isEmpty() && valores.constLast().GetTipo() == ZCDato::Texto) {
+        const QStringList textos = ConOtrosEspacios(valores.constLast().GetTexto());
+        if (std::any_of(textos.cbegin(), textos.cend(), busca))
+            return true;
+    }
     const ZCTabladir lista = lectura.Completa() ? BuscaMismaLetra(id, valores) : ZCTabladir();
     if (lista.count() > muchas) {
         // The usual ways to write a name.
@@ -65,7 +89,7 @@ bool ZCClientFicha::BuscaLeeTecleada(const ZCIdentificadorPrimario& id, const QL
             if (!i || !texto.at(i - 1).isLetter())
                 nombre[i] = texto.at(i).toUpper();
         for (const QString& escrito : {nombre, frase, texto.toUpper()})
-            if (BuscaLeeEntera(id, valores.mid(0, valores.size() - 1) + QList<ZCDato>{ZCDato(escrito)}, comienzo))
+            if (busca(escrito))
                 return true;
         return false;
     }

@@ -5,6 +5,7 @@
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include <QClipboard>
 #include <QLabel>
 
 /// Whom people mean by what they type into a link, where several answer to it.
@@ -30,6 +31,8 @@ private slots:
     void dondeSeVeElCodigoValeElNombre();
     void mayusculasYAcentosNoCuentan_data();
     void mayusculasYAcentosNoCuentan();
+    void loPegadoEsLoTecleado_data() { mayusculasYAcentosNoCuentan_data(); }
+    void loPegadoEsLoTecleado();
     void seDiceQueHayOtro();
     void elAvisoDejaSitio();
     void entreMuchosTambienPorSuNombre();
@@ -81,8 +84,12 @@ void tst_enlaces_tecleados::PonTablas(const Solucion& solucion)
     Tabla plantas(solucion.datos, "PLANTAS", "Plantas", "Planta");
     plantas.Codigo("Número", gclSiguiente, 4);
     plantas.Indice("ID", "Número", tiClaveUnica, {"ID"});
-    for (const auto& [id, tipo] :
-         {std::pair("N256", tcAlfa256), {"N128", tcAlfa128}, {"NLATIN", tcAlfaLatin1}, {"NUTF", tcAlfaUtf16}}) {
+    for (const auto& [id, tipo] : {std::pair("N256", tcAlfa256),
+                                   {"N128", tcAlfa128},
+                                   {"NLATIN", tcAlfaLatin1},
+                                   {"NUTF", tcAlfaUtf16},
+                                   {"N64", tcAlfa64},
+                                   {"N40", tcAlfa40}}) {
         plantas.Texto(id, id, 64, tipo);
         CrearParteIndiceCampoCompleto(plantas.Indice(id, id, tiAceptaRepetidas, {}),
                                       GetCampoByIDPrimario(plantas.Objeto(), Id(id)));
@@ -411,7 +418,7 @@ void tst_enlaces_tecleados::dondeSeVeElCodigoValeElNombre()
 void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan_data()
 {
     QTest::addColumn<QByteArray>("campo");
-    for (const char* campo : {"N256", "N128", "NLATIN", "NUTF"})
+    for (const char* campo : {"N256", "N128", "NLATIN", "NUTF", "N64", "N40"})
         QTest::newRow(campo) << QByteArray(campo);
 }
 
@@ -437,6 +444,43 @@ void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan()
     const QStringList peticiones = m_ribera->Peticiones().filter("PLANTAS");
     QVERIFY(ZCTecleado::MotivoDe(Control<QWidget>("C0")).contains("No está en"));
     QVERIFY2(peticiones.size() <= 3, qPrintable(peticiones.join('\n')));
+}
+
+/// With hard spaces, accents that are letters of their own, and others that nobody sees.
+void tst_enlaces_tecleados::loPegadoEsLoTecleado()
+{
+    QFETCH(QByteArray, campo);
+    const auto texto = [&] { return m_otro->Lee("PLANTAS", "ID").last().Texto(campo.constData()); };
+    const auto guarda = [&](const QString& pegado) {
+        QVERIFY(AbreCon("PLANTAS", 0, {("#" + campo).constData()}));
+        Control<QWidget>("C0")->setFocus();
+        QApplication::clipboard()->setText(pegado);
+        QTest::keyClick(Control<QWidget>("C0"), Qt::Key_V, Qt::ControlModifier);
+        m_formulario->accept();
+        QTRY_VERIFY(!m_dialogo->isVisible());
+    };
+    guarda(QStringLiteral("Acebo del río"));
+    const QString tecleado = texto();
+    guarda(QStringLiteral(" Acebo\u00a0del\u200b ri\u0301o\u00a0"));
+    QCOMPARE(texto(), tecleado);
+    // Two spaces stay, and are found by one; so is what others have stored with a hard one.
+    QStringList codigos;
+    const auto anota = [&] { codigos += m_otro->Lee("PLANTAS", "ID").last().Texto("ID"); };
+    guarda(QStringLiteral("Olmo de  ribera"));
+    QVERIFY(texto().contains("  "));
+    anota();
+    Pon("PLANTAS", {{campo.constData(), "Pino d'Alep"}});
+    anota();
+    Pon("PLANTAS", {{campo.constData(), "Sauce\u00a0gris"}});
+    anota();
+    QVERIFY(AbreCon("HORAS", 0, {("#PLANTA." + campo).constData(), "#ID"}));
+    for (const auto& [buscado, cual] :
+         {std::pair("olmo de ribera", 0), {"olmo  de ribera", 0}, {"pino d\u2019alep", 1}, {"sauce gris", 2}}) {
+        Teclea("C0", " ");
+        QTest::sendKeyEvent(QTest::Click, Control<QWidget>("C0"), Qt::Key_unknown, buscado, {});
+        Control<QWidget>("C1")->setFocus();
+        QCOMPARE(Valor("PLANTA"), codigos.at(cual));
+    }
 }
 
 /// Of two with the same name the first one is taken, and whoever accepts the form from there reads which one that is.

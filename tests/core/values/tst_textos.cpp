@@ -171,6 +171,11 @@ private slots:
         QCOMPARE(iguala(QStringLiteral("e\u0301\u200b"), latin1), QStringLiteral("\u00e9"));
         QCOMPARE(iguala(QStringLiteral("L\u2019\u00e3"), latin1), QStringLiteral("L'\u00e3"));
         QCOMPARE(iguala(QStringLiteral("\u0141\u2019"), nullptr), QStringLiteral("\u0141\u2019"));
+        // Also where all are admitted. Joiners make other letters of those beside them; tabs and lines are seen.
+        QCOMPARE(iguala(QStringLiteral("a\u0301\u00a0\u2009b\u00ad\ufeff\u2028c\vd"), nullptr),
+                 QStringLiteral("\u00e1  b c d"));
+        const QString seVe = QStringLiteral("\u0645\u06cc\u200c\u062e \u0601\t\n  .");
+        QCOMPARE(iguala(seVe, nullptr), seVe);
     }
 
     void textIsCutBetweenWords()
