@@ -470,7 +470,7 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
 {
     ZCFicha* ficha = GetFicha();
     if (ficha && otra) {
-        OlvidaActivo();
+        OlvidaLoDeOtra();
         m_nueva = !GetDir();
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha->GetRegistro());
         Puerta([this] {
@@ -529,7 +529,10 @@ void ZCPVControlFormulario::RefrescaFicha()
             // A locked record is written by nobody but this form, and the views beside it.
             const auto mezcla =
                 m_bloqueo && !DiarioTransaccion::EscritaAlLado(*ficha) ? &MezclaCambios : &MezclaAlEscribir;
-            mezcla(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro());
+            const QPointer<ZCPVControlFormulario> vive(this);
+            AlMezclar([&] { mezcla(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro()); });
+            if (!vive)
+                return;
             if (antes != ficha->GetRegistro()->GetBuffer()) {
                 ficha->CheckAllFichasMaestros();
                 cambiada = escrita = true;

@@ -2,6 +2,7 @@
 
 #include "clientgui/forms/BloqueoFicha.h"
 #include "clientgui/forms/ExtensionesFicha.h"
+#include "clientgui/forms/LoCalculado.h"
 #include "clientgui/forms/TiposControl.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/Vistas.h"
@@ -379,14 +380,14 @@ private:
     void RecorreVistas(const std::function<void(ZCPVControl*)>&) const;
 
     void Llena(ControlDeFormulario&);
-    enum class Llenado { Todo, MenosTextosEnUso, MenosLoTecleado };
+    enum class Llenado { Todo, MenosTextosEnUso, MenosLoTecleado, MenosDondeSeTeclea };
     /// The forms within in the same way. `menos`: the number of a control that is left out of the second.
     void LlenaControles(Llenado, int menos = -1);
     bool EsEditable(const ControlDeFormulario&) const;
     /// In the record of the form around it, since that was read or begun.
     bool HayCambiosSinGuardar();
-    /// For another record, also in its pages.
-    void OlvidaActivo();
+    /// What belongs to the last record alone, also in its pages.
+    void OlvidaLoDeOtra();
     /// "Aceptar" would store what people write there, or it is not of a record.
     bool PuedeTeclearse(const ControlDeFormulario&);
     void Escribe(ControlDeFormulario&, const QVariant& valor);
@@ -397,6 +398,14 @@ private:
     template<class F>
     void EscribeContenido(const ZCMapObjeto* control, const ZCDato& valor, F enCampo);
     void AvisaCambio();
+    void MuestraLoDelGuion() override { GetFormularioPrincipal()->LlenaControles(Llenado::MenosDondeSeTeclea); }
+
+    /// Raises "Value changed", and remembers what its handlers calculate.
+    void AvisaValor(QWidget* editor);
+    /// `mezcla` takes what others have stored into the record. With that the handlers calculate once more.
+    void AlMezclar(const std::function<void()>& mezcla);
+    /// The same with the record as it is stored, which nobody else changes before this one is.
+    bool CalculaConLoGuardado(const QString& error);
 
     /// Takes what the widget that sends the signal shows. `avisa`: handlers hear of it, or `retarda`, if the control
     /// asks for that, when typing pauses.
@@ -490,8 +499,10 @@ private:
     /// What "Aceptar" refuses is refused here, too: the default button has to be enabled, and where its handler does
     /// nothing but check and accept, it runs, and only tells what it thinks.
     bool Comprueba();
-    /// Whether that is all a handler does.
-    static bool SoloCompruebaYAcepta(const ZCMapObjeto* manejador);
+    /// Whether that is all a handler does; `acepta`: it accepts the form, too.
+    static bool SoloComprueba(const ZCMapObjeto* manejador, bool acepta);
+    /// Whether a handler lets people leave the field in which they are, as if they went on to another one.
+    bool DejaElCampo();
     /// Asks about what was typed: whether the form may close, or go to another record.
     bool PreguntaSiDeja(RespuestasAlCerrar&, bool cierra);
     /// A control with a text that makes no value, such as a 31st of February; null for none.
@@ -567,6 +578,8 @@ private:
     bool m_comprobando = false; ///< who accepts it now stores nothing
     bool m_aceptaria = false;   ///< somebody has, meanwhile
     BloqueoFicha m_bloqueo{*this};
+    LoCalculado m_calculado;
+    bool m_avisando = false; ///< handlers of "Value changed" run
     SinEscribir m_sinEscribir;
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     ExtensionesFicha m_extensiones{*this};

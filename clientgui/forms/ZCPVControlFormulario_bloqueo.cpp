@@ -83,8 +83,10 @@ void ZCPVControlFormulario::ReleeBloqueada()
             return;
         principal->m_vieja = true;
         Puerta([&] {
-            if (principal->m_bloqueo.Relee(*principal->GetFicha()))
-                principal->m_vieja = false;
+            principal->AlMezclar([&] {
+                if (principal->m_bloqueo.Relee(*principal->GetFicha()))
+                    principal->m_vieja = false;
+            });
         });
     }
     if (vive)

@@ -14,20 +14,22 @@
 #include <QPushButton>
 #include <QTimer>
 
+#include <functional>
 #include <limits>
 
 // What the buttons of a form do.
 
 void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbstractButton* boton)
 {
-    // The handlers of the click come first.
-    connect(boton, &QAbstractButton::clicked, this, &ZCPVControl::emitSignalButtonClicked);
-    using Orden = void (ZCPVControlFormulario::*)();
+    using Orden = std::function<void(ZCPVControlFormulario*)>;
     static const QHash<int, Orden> ordenes = {
         {cmdAceptar, &ZCPVControlFormulario::accept},
         {cmdAceptarSinCerrar, &ZCPVControlFormulario::acceptNoClose},
+        {cmdAceptarControlado, &ZCPVControlFormulario::acceptConfirm},
         {cmdCancelar, &ZCPVControlFormulario::cancel},
+        {cmdCancelarControlado, &ZCPVControlFormulario::cancelConfirm},
         {cmdEliminar, &ZCPVControlFormulario::eliminate},
+        {cmdEliminarControlado, &ZCPVControlFormulario::eliminateConfirm},
         {cmdDeshacer, &ZCPVControlFormulario::undo},
         {cmdDeshacerControlado, &ZCPVControlFormulario::undoConfirm},
         {cmdFocoSiguiente, &ZCPVControlFormulario::setFocusToNext},
@@ -43,14 +45,14 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
         {cmdMoverseAHermano, &ZCPVControlFormulario::onButtonMoverseHermano},
     };
     const EMIComandosControl comando = GetComandoControl(control);
-    if (const Orden orden = ordenes.value(comando))
-        connect(boton, &QAbstractButton::clicked, this, orden);
-    else if (comando == cmdAceptarControlado)
-        connect(boton, &QAbstractButton::clicked, this, &ZCPVControlFormulario::acceptConfirm);
-    else if (comando == cmdCancelarControlado)
-        connect(boton, &QAbstractButton::clicked, this, &ZCPVControlFormulario::cancelConfirm);
-    else if (comando == cmdEliminarControlado)
-        connect(boton, &QAbstractButton::clicked, this, &ZCPVControlFormulario::eliminateConfirm);
+    connect(boton, &QAbstractButton::clicked, this, [this, boton, orden = ordenes.value(comando)] {
+        // The handlers of the click come first, and may keep it from its command.
+        const QPointer<QAbstractButton> sigue(boton);
+        bool acepta = true;
+        emit signalPVC(sgBotonPulsado, boton, &acepta);
+        if (acepta && sigue && orden)
+            orden(this);
+    });
 
     ZCMapObjeto* objeto = GetIdObjetoComandoControl(control).GetMapObjeto();
     // These are meant for the field that has the keyboard, and for what is selected there.
@@ -138,7 +140,7 @@ void ZCPVControlFormulario::onButtonEjecutarEvento()
     if (!boton || !boton->isEnabled())
         return;
     // It would take a text that makes no value for an empty field. Links may only lack an answer of the server.
-    const ControlDeFormulario* ilegible = SoloCompruebaYAcepta(manejador) ? GetIlegible() : nullptr;
+    const ControlDeFormulario* ilegible = SoloComprueba(manejador, true) ? GetIlegible() : nullptr;
     if (ilegible && !qobject_cast<ZBoundFieldEdit*>(ilegible->editor) && !DiIlegible())
         return;
     if (!EstaEnManejador())

@@ -188,9 +188,10 @@ void ZCPVControlFormulario::LlenaControles(Llenado cuales, int menos)
             ControlDeFormulario& c = m_controles[n];
             const EMITipoControl tipo = c.widget ? GetTipoControl(c.objeto) : ctLayout;
             const bool texto = tipo == ctCajaDeTexto || tipo == ctCajaDeTextoEnriquecido;
-            const bool escribiendo = cuales == Llenado::MenosTextosEnUso
-                                         ? texto && c.lleno && EsCampoDeLaTablaDelFormulario(c.objeto)
-                                         : cuales == Llenado::MenosLoTecleado && SeTeclea(c);
+            const bool escribiendo =
+                cuales == Llenado::MenosTextosEnUso     ? texto && c.lleno && EsCampoDeLaTablaDelFormulario(c.objeto)
+                : cuales == Llenado::MenosDondeSeTeclea ? !c.lleno && CursorQueda::TieneTeclado(c.editor)
+                                                        : cuales == Llenado::MenosLoTecleado && SeTeclea(c);
             if (c.widget && int(n) != menos && !escribiendo)
                 Llena(c);
         }
@@ -234,10 +235,15 @@ bool ZCPVControlFormulario::HayCambiosSinGuardar()
                               : principal.m_alAbrir && *principal.GetFicha()->GetRegistro() != *principal.m_alAbrir;
 }
 
-void ZCPVControlFormulario::OlvidaActivo()
+void ZCPVControlFormulario::OlvidaLoDeOtra()
 {
     m_activo = false;
-    RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->OlvidaActivo(); });
+    m_calculado.Olvida();
+    // What was looked up for the last one nobody has chosen for this one.
+    for (ControlDeFormulario& c : m_controles)
+        if (c.widget && c.tipo == &tipoDataCatcher)
+            c.tipo->pon(c, QVariant());
+    RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->OlvidaLoDeOtra(); });
 }
 
 void ZCPVControlFormulario::EnDisableControles()
@@ -304,7 +310,11 @@ void ZCPVControlFormulario::Escribe(ControlDeFormulario& c, const QVariant& valo
     // A handler may put the old value back, which the next fill then has to show.
     c.mostrado = valor;
     c.lleno = false;
+    ZCPVControlFormulario& principal = *GetFormularioPrincipal();
+    const QByteArray antes = principal.GetFicha() ? principal.GetFicha()->GetRegistro()->GetBuffer() : QByteArray();
     c.tipo->escribe(*this, c, valor);
+    if (principal.GetFicha() && !principal.m_avisando)
+        principal.m_calculado.Teclea(antes, *principal.GetFicha()->GetRegistro());
     c.hecho = EsDeTexto(c) ? c.tipo->contenido(*this, c) : QVariant();
 }
 

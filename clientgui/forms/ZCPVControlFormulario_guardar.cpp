@@ -30,6 +30,7 @@
 
 #include <QAbstractButton>
 #include <QApplication>
+#include <QFocusEvent>
 #include <QTextEdit>
 
 #include <algorithm>
@@ -127,6 +128,8 @@ bool ZCPVControlFormulario::Guarda(bool* muestra)
         return false;
     m_modificada = m_bloqueo && m_bloqueo->GetEscritas();
     const bool bien = GetDir() ? Modifica() : DaDeAlta();
+    if (bien)
+        m_calculado.Olvida();
     // It comes back with its code, and with what others have changed.
     const bool otra = m_modificada || !bien;
     if (muestra)
@@ -400,7 +403,8 @@ bool ZCPVControlFormulario::Modifica()
     if (conExtensiones && !SigueEstando())
         return false;
     m_modificada = true;
-    if (!GetTransaccionEnCurso() && !conExtensiones) {
+    const bool calcula = !m_bloqueo && !m_calculado.GetEditores().isEmpty();
+    if (!GetTransaccionEnCurso() && !conExtensiones && !calcula) {
         auto* procesador = static_cast<ZCProcesadorFicha*>(m_procesador);
         const bool bien = GetEscritor(ExtensionesFicha::Modificacion)(
             ficha, error, [procesador](unsigned int) { return procesador->ModificarFichaNoAsegurada(); });
@@ -408,8 +412,22 @@ bool ZCPVControlFormulario::Modifica()
             DiRechazo();
         return bien;
     }
-    return OperaTodo(tr("Modificación ficha %1").arg(tabla),
-                     [&] { return EscribeConExtensiones(ExtensionesFicha::Modificacion, error); });
+    return OperaTodo(tr("Modificación ficha %1").arg(tabla), [&] {
+        return (!calcula || CalculaConLoGuardado(error)) &&
+               EscribeConExtensiones(ExtensionesFicha::Modificacion, error);
+    });
+}
+
+bool ZCPVControlFormulario::CalculaConLoGuardado(const QString& error)
+{
+    ZCFicha& ficha = *GetFicha();
+    const std::unique_ptr<ZCProcesadorFicha> otro(m_procesador->CrearProcesadorFicha(&ficha));
+    ZCFicha& ahora = *otro->GetFicha();
+    const bool bien = Opera(ahora, error, [&](unsigned int trn) { return ahora.LockLeer(GetDir(), trn); });
+    m_sinEscribir.ficha = &ficha;
+    if (bien)
+        AlMezclar([&] { MezclaAlEscribir(*ficha.GetRegistro(), *ahora.GetRegistro()); });
+    return bien;
 }
 
 bool ZCPVControlFormulario::SigueEstando()
@@ -464,7 +482,12 @@ void ZCPVControlFormulario::DiRechazo()
         ficha.GetRegistro()->SetDir(otra->GetDir());
         fallo = FalloDe(ErrorZatp::errorFichaColisionCampo);
     }
-    Rechazo rechazo = MotivoParaInsistir(fallo, ficha);
+    Rechazo rechazo;
+    const auto busca = [&] { rechazo = MotivoParaInsistir(fallo, ficha); };
+    if (fallo.codigo == ErrorZatp::errorFichaColisionCampo && &ficha == GetFicha())
+        AlMezclar(busca);
+    else
+        busca();
     if (fallo.codigo == ErrorZatp::errorFichaColisionCampo &&
         (DiarioTransaccion::EscritaAlLado(ficha) || SeHaGuardadoAlLado(*this, *ficha.GetRegistro())))
         rechazo.frase.replace(GetFraseErrorZatp(fallo.codigo), tr("Ha cambiado la misma ficha en otro panel."));
@@ -600,7 +623,7 @@ void ZCPVControlFormulario::accept()
     }
     if (!m_soloEdicion && EsSubformulario())
         GetParentPVC()->accept();
-    else
+    else if (DejaElCampo())
         Puerta([this] { Acepta(true); });
 }
 
@@ -608,7 +631,7 @@ void ZCPVControlFormulario::acceptNoClose()
 {
     if (!m_soloEdicion && EsSubformulario())
         GetParentPVC()->acceptNoClose();
-    else
+    else if (DejaElCampo())
         Puerta([this] { Acepta(false); });
 }
 
@@ -893,6 +916,7 @@ void ZCPVControlFormulario::DescartaCambios()
     if (!ficha)
         return;
     OlvidaPendiente();
+    m_calculado.Olvida();
     TerminaBloqueo();
     if (GetDir())
         VuelveALoGuardado(*ficha->GetRegistro());
@@ -954,16 +978,31 @@ bool ZCPVControlFormulario::GuardaAlPasar()
     return bien;
 }
 
-bool ZCPVControlFormulario::SoloCompruebaYAcepta(const ZCMapObjeto* manejador)
+bool ZCPVControlFormulario::SoloComprueba(const ZCMapObjeto* manejador, bool acepta)
 {
-    bool acepta = false;
-    const auto haceMas = [&acepta](const ZCMapObjeto* linea) {
+    bool suyo = false;
+    const auto haceMas = [&suyo](const ZCMapObjeto* linea) {
         const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-        acepta |= comando == ciInterfazAceptar;
+        suyo |= comando == ciInterfazAceptar;
         return comando != ciInterfazAceptar && comando != ciLibre && comando != ciRem && comando != ciMensaje &&
-               comando != ciInterfazSetFocus && !EsCondicionInstruccion(comando);
+               comando != ciInterfazSetFocus && comando != ciSetRetornoProcesoNo && comando != ciFinalizarProceso &&
+               !EsCondicionInstruccion(comando);
     };
-    return GetLenguajeScript(manejador) == 0 && !BuscaLinea(manejador, haceMas) && acepta;
+    return GetLenguajeScript(manejador) == 0 && !BuscaLinea(manejador, haceMas) && suyo == acepta;
+}
+
+bool ZCPVControlFormulario::DejaElCampo()
+{
+    QWidget* campo = window()->focusWidget();
+    QWidget* w = campo;
+    while (w && !qobject_cast<ZCPVControl*>(w))
+        w = w->parentWidget();
+    // Who presses a button has left it, and rows are stored by their grids.
+    auto* formulario = qobject_cast<ZCPVControlFormulario*>(w);
+    if (!formulario || qobject_cast<QAbstractButton*>(campo) || (formulario != this && !isAncestorOf(formulario)))
+        return true;
+    QFocusEvent sale(QEvent::FocusOut, Qt::OtherFocusReason);
+    return !SeDevuelveFoco() && !formulario->eventFilter(campo, &sale);
 }
 
 bool ZCPVControlFormulario::Comprueba()
@@ -975,7 +1014,7 @@ bool ZCPVControlFormulario::Comprueba()
         return true;
     const EMIComandosControl comando = GetComandoControl(boton->objeto);
     ZCMapObjeto* manejador = comando == cmdEjecutarManejador ? GetMapEventoComandoControl(boton->objeto) : nullptr;
-    if (manejador ? !SoloCompruebaYAcepta(manejador)
+    if (manejador ? !SoloComprueba(manejador, true)
                   : comando != cmdAceptar && comando != cmdAceptarSinCerrar && comando != cmdAceptarControlado)
         return true;
     if (!boton->widget->isEnabledTo(this)) {
@@ -984,14 +1023,20 @@ bool ZCPVControlFormulario::Comprueba()
                                   ZCGestorMensajes::Aviso);
         return false;
     }
-    if (!manejador || EstaEnManejador())
-        return true;
-    m_aceptaria = false;
-    {
+    const QString id = boton->objeto->GetIdentificador().GetTexto();
+    const auto corre = [&](ZCMapObjeto* suyo) {
         const MarcaViva marca(this, m_comprobando);
-        PonParametrosEvento(m_procesador, sgBotonPulsado, {}, boton->objeto->GetIdentificador().GetTexto());
-        EjecutarEventoSlot(manejador, boton->widget, false);
-    }
+        PonParametrosEvento(m_procesador, sgBotonPulsado, {}, id);
+        return EjecutarEventoSlot(suyo, boton->widget, false);
+    };
+    if (EstaEnManejador())
+        return true;
+    ZCMapObjeto* pulsado = BuscaMapEventoSlot(sgBotonPulsado, id);
+    if (pulsado && SoloComprueba(pulsado, false) && !corre(pulsado))
+        return false;
+    m_aceptaria = !manejador;
+    if (manejador)
+        corre(manejador);
     return m_aceptaria;
 }
 
@@ -1018,7 +1063,7 @@ bool ZCPVControlFormulario::Deja(RespuestasAlCerrar& respuestas, bool guarda, bo
     }
     // Before anything else is given up for it.
     ControlesToFicha();
-    if (!DiIlegible() || !DiSinElegir() || !Comprueba())
+    if (!DejaElCampo() || !DiIlegible() || !DiSinElegir() || !Comprueba())
         return false;
     respuestas.Guarda([vive, cierra] {
         bool bien = false;

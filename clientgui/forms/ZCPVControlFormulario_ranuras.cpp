@@ -3,12 +3,15 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/runner/CursorQueda.h"
+#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/session/LecturasRechazadas.h"
+#include "core/records/ZCFicha.h"
 
 #include <QAbstractButton>
 #include <QAbstractSpinBox>
 #include <QKeyEvent>
 #include <QLineEdit>
+#include <QScopeGuard>
 #include <QTimer>
 
 // What the widgets report.
@@ -22,7 +25,8 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
         return;
     ControlDeFormulario& c = m_controles[size_t(n)];
     const QVariant valor = c.tipo->muestra(c);
-    if (c.lleno && valor == c.mostrado)
+    // Who looks the same article up once more wants its price again.
+    if (c.lleno && valor == c.mostrado && c.tipo != &tipoDataCatcher)
         return;
     // Of a text with letters that the field lacks handlers make what they need: a tax number without its points.
     const bool cabe = EsDeTexto(c) && !EsDemasiadoLargo(c);
@@ -37,6 +41,18 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
     }
     const QPointer<QWidget> editor(c.editor);
     const bool despues = retarda && c.objeto->TieneEstilo(eoRetardoValueChanged);
+    QList<QPair<QPointer<ZEditorMaestro>, QByteArray>> debajo;
+    if (!EsDeTexto(c)) // half a word chooses nothing
+        Puerta([&] {
+            for (const QPointer<ZEditorMaestro>& enlace : GetFormularioPrincipal()->GetEnlaces())
+                if (enlace && enlace != editor)
+                    debajo.append({enlace, enlace->GetDonde()});
+        });
+    const auto vacia = qScopeGuard([&debajo] {
+        for (const auto& [enlace, donde] : qAsConst(debajo))
+            if (enlace)
+                Puerta([&, &suyo = *enlace, &antes = donde] { suyo.VaciaSiNoEsta(antes); });
+    });
     if (!Puerta([&] {
             Escribe(c, valor);
             DejaPorCorregir(c);
@@ -53,7 +69,66 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
     if (despues)
         InitTimerEdicionRetardada(editor);
     else
+        AvisaValor(editor);
+}
+
+void ZCPVControlFormulario::AvisaValor(QWidget* editor)
+{
+    const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
+    const ZCFicha* ficha = principal->GetFicha();
+    const QByteArray antes = ficha ? ficha->GetRegistro()->GetBuffer() : QByteArray();
+    const zdir dir = principal->GetDir();
+    const unsigned int corridos = GetManejadoresCorridos();
+    {
+        const MarcaViva marca(principal, principal->m_avisando);
         emit signalPVC(sgValueChanged, editor);
+    }
+    // Nobody else has a new record.
+    if (principal && dir && dir == principal->GetDir() && corridos != GetManejadoresCorridos() &&
+        !principal->m_avisando)
+        principal->m_calculado.Anota(antes, *principal->GetFicha()->GetRegistro(), editor);
+}
+
+void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
+{
+    const QList<QPointer<QWidget>> editores = m_calculado.GetEditores();
+    if (editores.isEmpty())
+        return mezcla();
+    const QPointer<ZCPVControlFormulario> vive(this);
+    ZCFicha* ficha = GetFicha();
+    ZCRegistro& registro = *ficha->GetRegistro();
+    const zdir dir = GetDir();
+    const QByteArray calculado = registro.GetBuffer();
+    m_calculado.Aparta(registro);
+    const QByteArray tecleado = registro.GetBuffer();
+    {
+        const auto repon = qScopeGuard([&] {
+            if (registro.GetBuffer() == tecleado)
+                registro.SetBufferOnlyNew(calculado);
+        });
+        mezcla();
+    }
+    if (registro.GetBuffer() == calculado)
+        return;
+    ficha->CheckAllFichasMaestros();
+    LlenaControles(Llenado::MenosLoTecleado); // scripts read them
+    for (const QPointer<QWidget>& editor : editores) {
+        QWidget* w = editor;
+        while (w && !qobject_cast<ZCPVControlFormulario*>(w))
+            w = w->parentWidget();
+        auto* formulario = static_cast<ZCPVControlFormulario*>(w);
+        if (!formulario)
+            continue;
+        const QByteArray antes = registro.GetBuffer();
+        {
+            const MarcaViva marca(this, m_avisando);
+            formulario->ConManejadores([&] { emit formulario->signalPVC(sgValueChanged, editor); });
+        }
+        if (!vive || GetDir() != dir)
+            return;
+        m_calculado.AnotaOtraVez(antes, registro, editor);
+    }
+    ficha->CheckAllFichasMaestros();
 }
 
 void ZCPVControlFormulario::InitTimerEdicionRetardada(QWidget* editor)
@@ -85,7 +160,7 @@ void ZCPVControlFormulario::onTimerEdicionRetardada()
     QWidget* editor = m_edicionPendiente;
     m_edicionPendiente = nullptr;
     if (editor)
-        emit signalPVC(sgValueChanged, editor);
+        AvisaValor(editor);
 }
 
 void ZCPVControlFormulario::AvisaEdicionPendiente()

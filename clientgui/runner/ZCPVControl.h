@@ -189,6 +189,10 @@ public:
     bool emitSignalInitPVC();
     /// Whether a handler of this view is at work.
     bool EstaEnManejador() const { return m_enManejador; }
+    /// Of all views, so far.
+    static unsigned int GetManejadoresCorridos();
+    /// Handlers of this view and those around it run for what happens in `f` also while another one waits for it.
+    void ConManejadores(const std::function<void()>& f);
 
     // What nobody has ordered, such as a clock or a colleague's change, waits for people.
     /// Somebody works here, in a view inside, or in one that shows the current record of this list: he writes, has
@@ -387,6 +391,8 @@ protected:
     virtual bool TerminaFilas() { return true; }
     /// Before a handler runs: what was typed last is in the record.
     virtual void AntesDelManejador() {}
+    /// A script has changed the record of the view.
+    virtual void MuestraLoDelGuion() {}
     /// What waits until nobody works here has been done in another way. False, with all that still waits, when one of
     /// them does it.
     bool OlvidaLoQueEspera();

@@ -394,6 +394,19 @@ bool ZCPVControl::EjecutarEventoSlot_Net(const ZCIdentificadorPrimario& manejado
     return objeto && EjecutaManejador(objeto, respuesta, nullptr);
 }
 
+static unsigned int manejadoresCorridos = 0;
+
+unsigned int ZCPVControl::GetManejadoresCorridos() { return manejadoresCorridos; }
+
+void ZCPVControl::ConManejadores(const std::function<void()>& f)
+{
+    const QPointer<ZCPVControl> vive(this);
+    const bool antes = std::exchange(m_enManejador, false);
+    m_padre ? m_padre->ConManejadores(f) : f();
+    if (vive)
+        m_enManejador = antes;
+}
+
 bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget)
 {
     bool bien = true;
@@ -420,6 +433,7 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
         antes = deLista->GetTabladir();
     }
 
+    ++manejadoresCorridos;
     m_enManejador = true;
     m_turnoDelManejador = TurnoDeReloj::Este();
     const unsigned int prestada = GetTransaccionEnCurso();
@@ -459,9 +473,17 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
         if (!procesador)
             return bien;
     }
-    // Scripts show by themselves what they change, but not what they have lost.
-    if (GetLenguajeScript(manejador) != 0 && !deshecha)
+    const ZCRegistro* registro = deFicha && !deLista ? deFicha->GetFicha()->GetRegistro() : nullptr;
+    const bool cambiada = registro && deFicha->m_pRegistroGuardado && *registro != *deFicha->m_pRegistroGuardado;
+    // Scripts show by themselves what they change elsewhere, but not what they have lost.
+    if (GetLenguajeScript(manejador) != 0 && !deshecha) {
+        const QPointer<ZCPVControl> vive(this);
+        if (cambiada)
+            MuestraLoDelGuion();
+        if (cambiada && vive)
+            emit contenidoChanged();
         return bien;
+    }
 
     zdir seleccionar = 0;
     bool mover = false;
@@ -492,8 +514,7 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
         seleccionar = deLista->GetDirSeleccionado();
     } else {
         ResetModel();
-        const ZCRegistro* registro = deFicha ? deFicha->GetFicha()->GetRegistro() : nullptr;
-        if (registro && deFicha->m_pRegistroGuardado && *registro != *deFicha->m_pRegistroGuardado)
+        if (cambiada)
             emit contenidoChanged();
     }
     if (lista && mover)

@@ -151,6 +151,33 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda(bool cerca)
     return busqueda;
 }
 
+QByteArray ZEditorMaestro::Busqueda::GetDonde() const
+{
+    QByteArray donde = indice->GetIdentificador().GetID();
+    for (const ZCDato& valor : fijos)
+        donde += '\n' + valor.GetTexto().toUtf8();
+    return donde;
+}
+
+QByteArray ZEditorMaestro::GetDonde()
+{
+    const Busqueda busqueda =
+        m_objeto && !GetSubObjetos(m_objeto, moSubindexador).isEmpty() ? GetBusqueda() : Busqueda();
+    return busqueda.indice ? busqueda.GetDonde() : QByteArray();
+}
+
+void ZEditorMaestro::VaciaSiNoEsta(const QByteArray& antes)
+{
+    const ZCClientFicha* maestro = GetMaestro();
+    if (!maestro || !maestro->GetDir() || EstaTecleando())
+        return;
+    const QByteArray ahora = GetDonde();
+    if (ahora.isEmpty() || ahora == antes || EsDe(GetBusqueda()))
+        return;
+    clear();
+    emit valueChanged();
+}
+
 const ZCMapObjeto* ZEditorMaestro::GetCampoVisible() const
 {
     const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
@@ -846,9 +873,7 @@ void ZEditorMaestro::BuscaEnVista()
     auto* vista = dynamic_cast<VistaDeLista*>(m_vista.data());
     if (!busqueda.indice || !vista)
         return;
-    QByteArray buscado = busqueda.indice->GetIdentificador().GetID();
-    for (const ZCDato& valor : busqueda.fijos)
-        buscado += '\n' + valor.GetTexto().toUtf8();
+    const QByteArray buscado = busqueda.GetDonde();
     if (buscado == m_buscado)
         return;
     // One of words has the same record many times, and in no order.

@@ -54,6 +54,11 @@ public:
     void BuscaTocayas();
     /// What was typed while no server answered is looked up now.
     void BuscaSiFaltaba();
+    /// Where its sub-indexers have it look now.
+    QByteArray GetDonde();
+    /// That was elsewhere until people have chosen something above it, as the province of a town: what is chosen here
+    /// is emptied unless it is there, too.
+    void VaciaSiNoEsta(const QByteArray& antes);
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return sizeHint(); }
     void stepBy(int pasos) override;
@@ -150,6 +155,8 @@ private:
         const ZCMapObjeto* indice = nullptr;
         QList<ZCDato> fijos;      ///< of its first parts
         bool hayMasLejos = false; ///< below other parents
+
+        QByteArray GetDonde() const;
     };
     /// `cerca`: only below the parents that the record has.
     Busqueda GetBusqueda(bool cerca = false);

@@ -1,0 +1,323 @@
+#include "core/kinds/EventoConnect.h"
+#include "core/kinds/EventoSlot.h"
+#include "core/kinds/Subindexador.h"
+#include "examples/ribera/Vistas.h"
+#include "tests/clientgui/forms/BancoFormularios.h"
+
+/// What a form shows is stored, and nothing else, also when a colleague, a handler or a choice has changed something.
+class tst_lo_mostrado_se_guarda : public QObject, private BancoFormularios
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void cleanupTestCase() { Termina(); }
+    void cleanup();
+    void elTotalEsDeTodos_data();
+    void elTotalEsDeTodos();
+    void loCalculadoNoPisaLoTecleado();
+    void cadaEleccionCuenta();
+    void loElegidoEstaDondeSeHaElegido();
+    void loRehusadoNoSeGuarda_data();
+    void loRehusadoNoSeGuarda();
+    void loDelGuionSeVe();
+
+    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+
+private:
+    static void PonTablas(const Solucion&);
+    /// A purchase with its price, quantity and total, and its town in a province.
+    Formulario Compra(const char* id);
+    void Calcula(Formulario&, const char* control, bool guion);
+    zdir Nueva(const char* nombre = "Antes");
+    Ficha Guardada(zdir n) const { return m_otro->LeeUna("COMPRAS", "ID", QString::number(n)); }
+    QString Visto(const char* control) { return Control<QWidget>(control)->property("text").toString(); }
+    void Elige(const char* control, const QString& texto)
+    {
+        Teclea(control, texto);
+        QTest::keyClick(m_dialogo->windowHandle(), Qt::Key_Tab);
+    }
+
+    ZCMapCaja* m_caja = nullptr;
+    std::unique_ptr<ZCFormularioDlg> m_dialogo;
+};
+
+void tst_lo_mostrado_se_guarda::PonTablas(const Solucion& solucion)
+{
+    const auto pon = [&](const char* id, const char* nombre) {
+        Tabla tabla(solucion.datos, id, id, nombre);
+        tabla.Codigo("Número", gclSiguiente, 4);
+        tabla.Texto("NAME", "Nombre", 32);
+        tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        tabla.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
+        return tabla;
+    };
+    pon("PROVINCIAS", "Provincia");
+    Tabla poblaciones = pon("POBLACIONES", "Población");
+    poblaciones.Enlace("PROVINCIA", "Provincia", "PROVINCIAS");
+    poblaciones.Indice("PROVINCIA", "Provincia", tiAceptaRepetidas, {"PROVINCIA", "NAME"});
+    Tabla compras = pon("COMPRAS", "Compra");
+    compras.Dinero("PRECIO", "Precio");
+    compras.Numero("CANTIDAD", "Cantidad", 4);
+    compras.Dinero("TOTAL", "Total");
+    compras.Enlace("PROVINCIA", "Provincia", "PROVINCIAS");
+    compras.Enlace("POBLACION", "Población", "POBLACIONES");
+    compras.Indice("PROVINCIA", "Provincia", tiAceptaRepetidas, {"PROVINCIA"});
+    compras.Indice("POBLACION", "Población", tiAceptaRepetidas, {"POBLACION"});
+}
+
+void tst_lo_mostrado_se_guarda::initTestCase()
+{
+    const QString motivo = Arranca(this, &PonTablas);
+    QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
+    m_caja = GetEstibador()->GetCaja("ribera.zca");
+    m_caja->SetBloqueada(true);
+    for (const char* nombre : {"Rioja", "Navarra"}) {
+        Ficha provincia = m_otro->Nueva("PROVINCIAS");
+        m_otro->Agrega(provincia.Pon("NAME", nombre));
+    }
+    for (const auto& [nombre, provincia] : {std::pair("Calahorra", "1"), {"Tudela", "2"}}) {
+        Ficha poblacion = m_otro->Nueva("POBLACIONES");
+        m_otro->Agrega(poblacion.Pon("NAME", nombre).Pon("PROVINCIA", provincia));
+    }
+    m_otro->Confirma();
+}
+
+void tst_lo_mostrado_se_guarda::cleanup()
+{
+    if (m_formulario)
+        m_formulario->DescartaCambios();
+    m_dialogo.reset();
+    m_mensajes.clear();
+    m_preguntas.clear();
+}
+
+zdir tst_lo_mostrado_se_guarda::Nueva(const char* nombre)
+{
+    Ficha compra = m_otro->Nueva("COMPRAS");
+    compra.Pon("NAME", nombre).Pon("PRECIO", 10).Pon("CANTIDAD", 1).Pon("TOTAL", 10);
+    m_otro->Agrega(compra.Pon("PROVINCIA", "1").Pon("POBLACION", "1"));
+    m_otro->Confirma();
+    return compra.GetRegistro().GetDir();
+}
+
+Formulario tst_lo_mostrado_se_guarda::Compra(const char* id)
+{
+    Formulario compra(m_caja, id, "Compra", "COMPRAS", "CLIENTE", 460, 300);
+    compra.Columna(16, 16, 100, 200);
+    for (const char* campo : {"#NAME", "#PRECIO", "#CANTIDAD", "#TOTAL", "#PROVINCIA.NAME"})
+        compra.Campo(campo);
+    ZCMapObjeto* sub = compra.Campo("#POBLACION.NAME")->NewObjeto(moSubindexador);
+    SetIndiceSubindexador(sub, Id("PROVINCIA"));
+    SetFormulasDeResolucionSubindexador(sub, {Formula("#PROVINCIA")});
+    compra.Botones(false);
+    return compra;
+}
+
+void tst_lo_mostrado_se_guarda::Calcula(Formulario& formulario, const char* control, bool guion)
+{
+    formulario.Al(control, sgValueChanged, "CALCULA", "Calcula",
+                  {{ciModificarCampo, {"TOTAL", "#PRECIO*#CANTIDAD"}, {}}});
+    ZCMapObjeto* manejador = formulario.Objeto()->GetObjeto(moEventoSlot, Id("CALCULA"));
+    if (guion) {
+        SetLenguajeEventoSlot(manejador, 1);
+        SetFileScriptEventoSlot(manejador, "theRegisterIn.setField('TOTAL', theRegisterIn.fieldToString('PRECIO') * "
+                                           "theRegisterIn.fieldToString('CANTIDAD'));");
+    }
+}
+
+void tst_lo_mostrado_se_guarda::elTotalEsDeTodos_data()
+{
+    QTest::addColumn<bool>("suTotal"); // the colleague's has changed, too
+    QTest::addColumn<bool>("guion");
+    QTest::addColumn<bool>("seEntera");  // before he accepts
+    QTest::addColumn<bool>("comprueba"); // "Aceptar" is a handler itself
+    for (int i = 0; i < 16; ++i)
+        QTest::addRow("%s, %s, %s, %s", i & 1 ? "price and total" : "price", i & 2 ? "script" : "instructions",
+                      i & 4 ? "seen" : "unseen", i & 8 ? "handler" : "command")
+            << bool(i & 1) << bool(i & 2) << bool(i & 4) << bool(i & 8);
+}
+
+void tst_lo_mostrado_se_guarda::elTotalEsDeTodos()
+{
+    QFETCH(bool, suTotal);
+    QFETCH(bool, guion);
+    QFETCH(bool, seEntera);
+    QFETCH(bool, comprueba);
+    static int numero = 0;
+    const QByteArray id = "TOTAL" + QByteArray::number(++numero);
+    Formulario compra = Compra(id.constData());
+    Calcula(compra, "CANTIDAD", guion);
+    if (comprueba)
+        compra.Comprueba({{"#CANTIDAD>99", "\"Demasiadas\"", "CANTIDAD"}});
+    const zdir n = Nueva();
+    m_dialogo = Abre(id.constData(), "COMPRAS", n);
+    QVERIFY(m_dialogo);
+    Teclea("CANTIDAD", "2");
+    Ficha suya = Guardada(n);
+    m_otro->Bloquea(suya);
+    m_otro->Modifica(suya.Pon("PRECIO", 20).Pon("TOTAL", suTotal ? 20 : 10));
+    m_otro->Confirma();
+    if (seEntera)
+        QTRY_COMPARE_WITH_TIMEOUT((m_formulario->Refrescar(), Visto("TOTAL")), QString("40,00"), 20000);
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY2(!m_dialogo->isVisible(), qPrintable(m_mensajes.join('|')));
+    QCOMPARE(m_mensajes, QStringList());
+    const Ficha guardada = Guardada(n);
+    QCOMPARE(guardada.Texto("PRECIO") + '|' + guardada.Texto("CANTIDAD") + '|' + guardada.Texto("TOTAL"),
+             QString("20.00|2|40.00"));
+}
+
+/// Both have typed another price: he reads that, and nothing of the total; what he insists on is stored, with its
+/// total.
+void tst_lo_mostrado_se_guarda::loCalculadoNoPisaLoTecleado()
+{
+    Formulario compra = Compra("INSISTE");
+    Calcula(compra, "CANTIDAD", false);
+    Calcula(compra, "PRECIO", false);
+    const zdir n = Nueva();
+    m_dialogo = Abre("INSISTE", "COMPRAS", n);
+    QVERIFY(m_dialogo);
+    Teclea("PRECIO", "15");
+    Ficha suya = Guardada(n);
+    m_otro->Bloquea(suya);
+    m_otro->Modifica(suya.Pon("PRECIO", 20).Pon("CANTIDAD", 3).Pon("TOTAL", 60));
+    m_otro->Confirma();
+    Pulsa("ACEPTAR");
+    QCOMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().contains("En \"Precio\" ha escrito: 20,00") && !m_mensajes.first().contains("Total"),
+             qPrintable(m_mensajes.first()));
+    QVERIFY(m_dialogo->isVisible());
+    QCOMPARE(Visto("TOTAL"), QString("45,00"));
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY2(!m_dialogo->isVisible(), qPrintable(m_mensajes.join('|')));
+    QCOMPARE(Guardada(n).Texto("PRECIO") + '|' + Guardada(n).Texto("TOTAL"), QString("15.00|45.00"));
+}
+
+void tst_lo_mostrado_se_guarda::cadaEleccionCuenta()
+{
+    Formulario compra = Compra("BUSCA");
+    ZCMapObjeto* control = Nuevo(compra.Objeto(), moControl, "ARTICULO", "Artículo");
+    SetTipoControl(control, ctDataCatcherEdit);
+    SetRectControl(control, {10, 210, 300, 30});
+    SetContenidoControl(control, Formula("#PRECIO"));
+    SetTablaApuntadaControl(control, Busca(m_caja, moTabla, "COMPRAS")->GetFullID());
+    SetIDCampoDeLaTablaApuntadaControl(control, Id("NAME"));
+    SetFormulaResultTablaApuntadaControl(control, Formula("#PRECIO*2"));
+    Nueva("Cafe");
+    const zdir fichas[] = {Nueva(), Nueva()};
+    m_dialogo = Abre("BUSCA", "COMPRAS", fichas[0]);
+    QVERIFY(m_dialogo);
+    for (const zdir n : fichas) {
+        QCOMPARE(m_formulario->GetDir(), n);
+        QCOMPARE(Visto("ARTICULO"), QString());
+        Elige("ARTICULO", "Cafe");
+        QCOMPARE(Visto("PRECIO"), QString("20,00"));
+        Elige("PRECIO", "5");
+        Elige("ARTICULO", "Cafe");
+        QCOMPARE(Visto("PRECIO"), QString("20,00"));
+        Responde(QMessageBox::Yes);
+        m_formulario->SetDir(fichas[n == fichas[0]]);
+        QApplication::setActiveWindow(m_dialogo.get()); // as window managers do
+        QCOMPARE(Guardada(n).Texto("PRECIO"), QString("20.00"));
+    }
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_lo_mostrado_se_guarda::loElegidoEstaDondeSeHaElegido()
+{
+    Compra("PROVINCIA");
+    const zdir n = Nueva(), vieja = Nueva();
+    Ficha asi = Guardada(vieja);
+    m_otro->Bloquea(asi);
+    m_otro->Modifica(asi.Pon("POBLACION", "2")); // for years
+    m_otro->Confirma();
+    m_dialogo = Abre("PROVINCIA", "COMPRAS", n);
+    QVERIFY(m_dialogo);
+    Elige("PROVINCIA_NAME", "Rioja");
+    QCOMPARE(Visto("POBLACION_NAME"), QString("Calahorra"));
+    Elige("PROVINCIA_NAME", "Navarra");
+    QCOMPARE(Visto("POBLACION_NAME"), QString());
+    m_formulario->acceptNoClose();
+    QCOMPARE(Guardada(n).Texto("PROVINCIA") + '|' + Guardada(n).Texto("POBLACION"), QString("2|0"));
+    m_dialogo = Abre("PROVINCIA", "COMPRAS", vieja);
+    QVERIFY(m_dialogo);
+    Elige("NAME", "Otro");
+    Pulsa("ACEPTAR");
+    QCOMPARE(Guardada(vieja).Texto("NAME") + '|' + Guardada(vieja).Texto("POBLACION"), QString("Otro|2"));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_lo_mostrado_se_guarda::loRehusadoNoSeGuarda_data()
+{
+    QTest::addColumn<bool>("boton"); // the handler of "Aceptar" says no, not that of the field
+    QTest::addColumn<QString>("camino");
+    for (const bool boton : {false, true})
+        for (const char* camino : {"Aceptar", "Return", "Alt", "command", "next", "close"})
+            if (!boton || strcmp(camino, "command") != 0)
+                QTest::addRow("%s, %s", boton ? "button" : "field", camino) << boton << QString(camino);
+}
+
+void tst_lo_mostrado_se_guarda::loRehusadoNoSeGuarda()
+{
+    QFETCH(bool, boton);
+    QFETCH(QString, camino);
+    const char* const id = boton ? "REHUSA_BOTON" : "REHUSA_CAMPO";
+    if (!m_caja->GetObjeto(moFormulario, Id(id)))
+        Compra(id).Al(boton ? "ACEPTAR" : "NAME", boton ? sgBotonPulsado : sgPierdeFoco, "REHUSA", "Rehúsa",
+                      {{ciIf, {"#NAME=\"Mal\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+    const zdir n = Nueva(), otra = Nueva();
+    m_dialogo = Abre(id, "COMPRAS", n);
+    QVERIFY(m_dialogo);
+    QWindow* ventana = m_dialogo->windowHandle();
+    const auto sale = [&] {
+        if (camino == "next" || camino == "close")
+            Responde(QMessageBox::Yes);
+        if (camino == "Aceptar")
+            Pulsa("ACEPTAR");
+        else if (camino == "Return")
+            QTest::keyClick(ventana, Qt::Key_Return);
+        else if (camino == "Alt")
+            QTest::keyClick(ventana, Qt::Key_R, Qt::AltModifier);
+        else if (camino == "command")
+            m_formulario->accept();
+        else if (camino == "next")
+            m_formulario->SetDir(otra);
+        else
+            m_dialogo->close();
+        HazLoAplazado();
+    };
+    for (int vez = 0; vez < 2; ++vez) {
+        Teclea("NAME", "Mal");
+        sale();
+        QVERIFY(m_dialogo->isVisible());
+        QCOMPARE(m_formulario->GetDir(), n);
+        QCOMPARE(Visto("NAME"), QString("Mal"));
+        QCOMPARE(Guardada(n).Texto("NAME"), QString("Antes"));
+    }
+    Teclea("NAME", "Bien");
+    sale();
+    QCOMPARE(Guardada(n).Texto("NAME"), QString("Bien"));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_lo_mostrado_se_guarda::loDelGuionSeVe()
+{
+    Formulario compra = Compra("GUION");
+    Calcula(compra, "CANTIDAD", true);
+    compra.Al("NAME", sgValueChanged, "RECORTA", "Recorta", {});
+    ZCMapObjeto* manejador = compra.Objeto()->GetObjeto(moEventoSlot, Id("RECORTA"));
+    SetLenguajeEventoSlot(manejador, 1);
+    SetFileScriptEventoSlot(manejador, "theRegisterIn.setField('NAME', "
+                                       "theRegisterIn.fieldToString('NAME').toUpperCase());");
+    m_dialogo = Abre("GUION", "COMPRAS", Nueva());
+    QVERIFY(m_dialogo);
+    Teclea("CANTIDAD", "3");
+    QCOMPARE(Visto("TOTAL"), QString("30,00"));
+    Teclea("NAME", "Uno");
+    QCOMPARE(Visto("NAME"), QString("Uno")); // he is still typing
+    QTest::keyClick(m_dialogo->windowHandle(), Qt::Key_Tab);
+    QCOMPARE(Visto("NAME"), QString("UNO"));
+}
+
+QTEST_MAIN(tst_lo_mostrado_se_guarda)
+#include "tst_lo_mostrado_se_guarda.moc"
