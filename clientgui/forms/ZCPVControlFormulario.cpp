@@ -219,8 +219,10 @@ bool ZCPVControlFormulario::InitBasico()
         FichaToControles();
     ConnectActions();
     InitEventoConnect();
-    if (GetFicha())
+    if (GetFicha()) {
         m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
+        Puerta([this] { m_dia.Anota(*GetFicha()); });
+    }
     emitSignalInitPVC();
     emitSignalCurrentChanged(this, -1);
     emit currentChanged(QModelIndex(), QModelIndex());
@@ -474,6 +476,7 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
         m_nueva = !GetDir();
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha->GetRegistro());
         Puerta([this] {
+            m_dia.Anota(*GetFicha());
             m_extensiones.Renueva();
             LeeExtensiones();
             RenuevaPaginas();
@@ -566,6 +569,28 @@ void ZCPVControlFormulario::MuestraLoNuevo()
         return;
     m_sinMirar = true;
     QTimer::singleShot(msMirar, this, [this] { m_sinMirar = false; });
+}
+
+bool ZCPVControlFormulario::EmpiezaHoy()
+{
+    if (m_soloFoto || EsSubformulario())
+        return true;
+    if (EstaEnManejador() || SeEscribe())
+        return false;
+    const Lectura lectura;
+    Puerta([this] {
+        if (!GetFicha() || GetDir())
+            return;
+        m_dia.EmpiezaHoy(*GetFicha());
+        m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
+    });
+    if (!lectura.Completa())
+        return false;
+    Puerta([this] {
+        MuestraLoNuevo();
+        RenuevaListas({}, true, false);
+    });
+    return true;
 }
 
 void ZCPVControlFormulario::PonAlDia()

@@ -5,8 +5,10 @@
 #include "clientgui/forms/LoCalculado.h"
 #include "clientgui/forms/TiposControl.h"
 #include "clientgui/runner/Puerta.h"
+#include "clientgui/runner/VistaDelDia.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
+#include "core/records/DiaDelComienzo.h"
 
 #include <QMessageBox>
 #include <QSet>
@@ -35,7 +37,7 @@ class ZTreeItemRegister;
 ///
 /// The pages of tabs and boxes are forms, too. Those on the same record share it with the form around them, which
 /// fills, locks and saves for them.
-class ZCPVControlFormulario : public ZCPVControl, public VistaDeFicha, public VistaContenedora
+class ZCPVControlFormulario : public ZCPVControl, public VistaDeFicha, public VistaContenedora, public VistaDelDia
 {
     Q_OBJECT
 public:
@@ -216,6 +218,7 @@ public:
     ZCPVControl* GetListaActiva() override;
     void ResetModel() override;
     void Refrescar() override;
+    bool EmpiezaHoy() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
     void Envejece(bool listas) override;
     bool EstaAlDia() override;
@@ -557,6 +560,7 @@ private:
     QList<QPointer<ZCPVControlFormulario>> m_detras; ///< its buttons have opened them, on its records
     std::unique_ptr<FichasAntes> m_antesDeAbrir;     ///< the last one of them
     std::unique_ptr<ZCRegistro> m_alAbrir;           ///< the record as the form found it
+    DiaDelComienzo m_dia;                            ///< of that
     bool m_activo = false; ///< by its own condition; it stays so until what has changed that is stored
     bool m_llenando = false;
     bool m_escribiendoLote = false;

@@ -18,7 +18,10 @@
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QKeyEvent>
+#include <QLineEdit>
 #include <QTimer>
+
+#include <algorithm>
 
 ZCPVControlCeldas::ZCPVControlCeldas(Tipo tipo, QWidget* padre)
     : ZCPVControlLista(tipo, padre), m_edicion(new EdicionFicha(*this))
@@ -58,6 +61,22 @@ void ZCPVControlCeldas::Refrescar()
         m_celdas->viewport()->update();
     else
         ZCPVControlLista::Refrescar();
+}
+
+bool ZCPVControlCeldas::EmpiezaHoy()
+{
+    if (!m_edicion->EsNueva())
+        return true;
+    // A date gets into the record when its cell is left.
+    const auto lineas = GetEditor() ? GetEditor()->findChildren<QLineEdit*>() : QList<QLineEdit*>();
+    const bool seTeclea = std::any_of(lineas.cbegin(), lineas.cend(), [](QLineEdit* l) { return l->isModified(); });
+    if (m_cerrando || EstaEnManejador() || HaCambiadoFila() || seTeclea)
+        return false;
+    const bool todo = m_edicion->EmpiezaHoy();
+    if (m_escrita && m_escrita == GetFichaEnEdicion())
+        *m_alEntrar = *m_escrita->GetRegistro();
+    FichaEnEdicionCambiada();
+    return todo;
 }
 
 // The way out of a cell

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/VistaDelDia.h"
 
 #include <QElapsedTimer>
 #include <QPersistentModelIndex>
@@ -18,7 +19,7 @@ class ZCRegistro;
 /// Every way out of a cell leads through DejaCelda: Tab, Return, a click, a command, the end of the window. What was
 /// typed becomes a value of the copy; then the column's handlers are asked, and see it; then the row is stored, if it
 /// is left as well; and only then a command begins. Whoever says no keeps cursor and text, and nothing is stored.
-class ZCPVControlCeldas : public ZCPVControlLista, public VistaDeRejilla
+class ZCPVControlCeldas : public ZCPVControlLista, public VistaDeRejilla, public VistaDelDia
 {
     Q_OBJECT
 public:
@@ -26,6 +27,7 @@ public:
     ~ZCPVControlCeldas() override;
 
     void Refrescar() override;
+    bool EmpiezaHoy() override;
     ZCFicha* GetFichaEnEdicion() override;
     bool EstaEditando() const override;
     bool HaCambiadoFila() const override;

@@ -41,6 +41,7 @@ void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
     m_ficha->SetLimpiaMaestrosDependientes(true);
     m_ficha->GetCalculador()->m_variables = m_vista.GetLista()->m_pRunVariables;
     m_alAbrir = std::make_unique<ZCRegistro>(*m_ficha->GetRegistro());
+    Puerta([this] { m_dia.Anota(*m_ficha); });
     m_rechazado = {};
 }
 
@@ -88,6 +89,14 @@ void EdicionFicha::Suelta()
 }
 
 unsigned int EdicionFicha::GetDir() const { return m_ficha && !m_nueva ? m_ficha->GetDir() : 0; }
+
+bool EdicionFicha::EmpiezaHoy()
+{
+    const Lectura lectura;
+    Puerta([this] { m_dia.EmpiezaHoy(*m_ficha); });
+    *m_alAbrir = *m_ficha->GetRegistro();
+    return lectura.Completa();
+}
 
 bool EdicionFicha::HaCambiado() const
 {

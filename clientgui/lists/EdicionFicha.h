@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/records/DiaDelComienzo.h"
 #include "core/values/Fallo.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
@@ -35,6 +36,8 @@ public:
     /// 0 for a new record, and without one.
     unsigned int GetDir() const;
     bool EsNueva() const { return m_ficha && m_nueva; }
+    /// For a new record in which nobody has written; as VistaDelDia::EmpiezaHoy.
+    bool EmpiezaHoy();
     /// Whether the record is another one since it was opened.
     bool HaCambiado() const;
     /// The field for which it was refused last; empty for none.
@@ -49,6 +52,7 @@ private:
     std::unique_ptr<ZCClientFicha> m_ficha;
     QPointer<QObject> m_viva; ///< the same
     std::unique_ptr<ZCRegistro> m_alAbrir;
+    DiaDelComienzo m_dia; ///< of that
     bool m_nueva = false;
     ZCIdentificadorPrimario m_rechazado;
 };

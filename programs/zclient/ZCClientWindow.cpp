@@ -3,9 +3,12 @@
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "basegui/app/ZCVentanas.h"
 #include "clientgui/runner/OrdenesDeSesion.h"
+#include "clientgui/runner/TurnoDeReloj.h"
+#include "clientgui/runner/VistaDelDia.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ClienteRun.h"
+#include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCDlgServerConnectRun.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -15,7 +18,6 @@
 #include "devgui/widgets/RetiraVista.h"
 #include "programs/zclient/ApartaMemoria.h"
 
-#include <QAbstractScrollArea>
 #include <QApplication>
 #include <QCloseEvent>
 #include <QDate>
@@ -52,22 +54,35 @@ private:
     bool m_pide = false;
 };
 
-/// What lists show is computed when they are painted, and may depend on the date. Clocks are set, and computers sleep:
-/// a look each minute finds out.
-static void PintaListasCadaDia(QObject* padre)
+/// What is shown may depend on the date, and so may what new records begin with. Clocks are set, and computers sleep: a
+/// look every few seconds finds out, before people go on.
+static void SigueElCalendario(QObject* padre)
 {
-    constexpr int minuto = 60000;
+    constexpr int ms = 2000;
     auto* reloj = new QTimer(padre);
     reloj->setObjectName(QStringLiteral("Dia"));
-    QObject::connect(reloj, &QTimer::timeout, [dia = QDate::currentDate()]() mutable {
+    using Vistas = QVector<QPointer<QWidget>>; // one may close others
+    QObject::connect(reloj, &QTimer::timeout, [dia = QDate::currentDate(), deAyer = Vistas()]() mutable {
         const QDate hoy = QDate::currentDate();
-        if (std::exchange(dia, hoy) == hoy)
+        if (std::exchange(dia, hoy) != hoy) {
+            deAyer.clear();
+            for (QWidget* widget : QApplication::allWidgets()) {
+                widget->update();
+                if (dynamic_cast<VistaDelDia*>(widget))
+                    deAyer.append(widget);
+            }
+        }
+        if (deAyer.isEmpty())
             return;
-        for (QWidget* widget : QApplication::allWidgets())
-            if (auto* lista = qobject_cast<QAbstractScrollArea*>(widget))
-                lista->viewport()->update();
+        const LecturasRechazadas::Refresco refresco;
+        const TurnoDeReloj turno(true);
+        Vistas esperan;
+        for (const QPointer<QWidget>& vista : std::exchange(deAyer, {}))
+            if (vista && !(EstaEnReposo(vista) && dynamic_cast<VistaDelDia*>(vista.data())->EmpiezaHoy()))
+                esperan.append(vista);
+        deAyer += esperan;
     });
-    reloj->start(minuto);
+    reloj->start(ms);
 }
 
 ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
@@ -83,7 +98,7 @@ ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     connect(cliente, &ClienteRun::servidorAusente, this, &ZCClientWindow::MuestraAusencia, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::sesionAcabada, this, &ZCClientWindow::MuestraFinDeSesion, Qt::QueuedConnection);
     connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) { PonTeclasDeLista(ahora); });
-    PintaListasCadaDia(this);
+    SigueElCalendario(this);
     MontaMarco();
     PonPrimerTamano(this, {1200, 800});
     ZCSettingsMainWindow(QLatin1String(szLugarVentana)).LoadSettings(this, versionBarras, true);

@@ -179,6 +179,23 @@ void ZCPVControlFormularioQML::Refrescar()
         widget->update();
 }
 
+bool ZCPVControlFormularioQML::EmpiezaHoy()
+{
+    ZCFicha* ficha = GetFicha();
+    if (!ficha || GetDir() || m_compartida)
+        return true;
+    if (EstaEnManejador() || SeEscribe() || EsOtraQueAlAbrir())
+        return false;
+    const ZCRegistro antes(*ficha->GetRegistro());
+    const Lectura lectura;
+    Puerta([&] { m_dia.EmpiezaHoy(*ficha); });
+    if (*ficha->GetRegistro() != antes) {
+        PonRegistro();
+        AvisaDeFicha();
+    }
+    return lectura.Completa();
+}
+
 // Record
 
 ZCFicha* ZCPVControlFormularioQML::GetFicha() const { return m_procesador ? m_procesador->GetFicha() : nullptr; }
@@ -230,6 +247,7 @@ void ZCPVControlFormularioQML::AvisaDeFicha()
     if (!m_registro)
         return;
     m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
+    Puerta([this] { m_dia.Anota(*GetFicha()); });
     m_ilegiblesAlAbrir = m_registro->GetIlegibles();
 }
 
@@ -269,7 +287,12 @@ bool ZCPVControlFormularioQML::ConfirmaEntera(TransaccionVista& transaccion)
 bool ZCPVControlFormularioQML::SeHaTecleado() const
 {
     // That of a form around it, or of who has opened this one, is theirs to store.
-    if (!m_alAbrir || m_soloEdicion)
+    return !m_soloEdicion && EsOtraQueAlAbrir();
+}
+
+bool ZCPVControlFormularioQML::EsOtraQueAlAbrir() const
+{
+    if (!m_alAbrir)
         return false;
     const ZCRegistro& registro = *GetFicha()->GetRegistro();
     const ZCDisenoTabla& diseno = registro.GetDiseno();

@@ -1,9 +1,11 @@
 #pragma once
 
 #include "clientgui/forms/BloqueoFicha.h"
+#include "clientgui/runner/VistaDelDia.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/DiarioTransaccion.h"
+#include "core/records/DiaDelComienzo.h"
 
 #include <QMap>
 
@@ -17,7 +19,7 @@ class ZRegister;
 
 /// A form that is a page in QML: one record, or none. The page reads and writes the record by itself, as theRegisterIn,
 /// and the lists that its auxiliary models hold; it saves by itself, too, and says when the form may close.
-class ZCPVControlFormularioQML : public ZCPVControl, public VistaDeFicha, public VistaQml
+class ZCPVControlFormularioQML : public ZCPVControl, public VistaDeFicha, public VistaQml, public VistaDelDia
 {
     Q_OBJECT
 public:
@@ -59,6 +61,7 @@ public:
     /// Fills the lists of the page anew.
     void ResetModel() override;
     void Refrescar() override;
+    bool EmpiezaHoy() override;
     void Envejece(bool listas) override { m_listasViejas |= listas; }
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override {}
     /// What the page has written under the lock is committed. All else that was typed or written goes when the user
@@ -116,6 +119,8 @@ private:
     /// The page learns of the record, and what it puts there then is not what somebody types.
     void AvisaDeFicha();
     bool SeHaTecleado() const;
+    /// Whoever stores it.
+    bool EsOtraQueAlAbrir() const;
     /// A transaction is open that the page has begun.
     bool EstaAMedias();
     /// And something has been written in it.
@@ -137,6 +142,7 @@ private:
     unsigned int m_empezada = 0;                  ///< its number then
     bool m_sinConfirmar = false;                  ///< that could not be committed
     std::unique_ptr<ZCRegistro> m_alAbrir;        ///< with what the page itself has put there
+    DiaDelComienzo m_dia;                         ///< of that
     QStringList m_ilegiblesAlAbrir;
     bool m_soloEdicion = false;
     bool m_teniaFicha = false;

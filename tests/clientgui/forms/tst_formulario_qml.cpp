@@ -11,6 +11,7 @@
 #include "core/script/ZRegister.h"
 #include "core/values/NombrePath.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/clientgui/OtroDia.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QDir>
@@ -44,6 +45,7 @@ private slots:
     void seLeePorQueNo();
     void quienInsisteTrasUnChoqueGuarda();
     void loPerdidoNoSeDaPorGuardado();
+    void laNuevaSinEmpezarEsDeHoy();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -690,6 +692,27 @@ Item {
     QCOMPARE(m_raiz->property("quedan").toInt(), quedan);
     Llama("confirma");
     QVERIFY(m_raiz->property("hecho").toBool());
+}
+
+void tst_formulario_qml::laNuevaSinEmpezarEsDeHoy()
+{
+    OtroDia dia;
+    const QDate hoy = QDate::currentDate();
+    const auto dialogo = AbreQml(Formulario("DIA", R"(import QtQuick 2.15
+Text {
+    width: 50; height: 50; text: theRegisterIn.fieldToDate("ALTA").getUTCDate()
+    function escribe() { theRegisterIn.setField("NAME", "Ana"); }
+})"),
+                                 0);
+    QVERIFY(dialogo && m_raiz);
+    m_vista->SetDir(0);
+    dia.Amanece();
+    QVERIFY(m_vista->EmpiezaHoy());
+    QCOMPARE(m_raiz->property("text").toInt(), hoy.addDays(1).day());
+    QVERIFY(!m_vista->SeEscribe());
+    Llama("escribe");
+    QVERIFY(!m_vista->EmpiezaHoy());
+    m_vista->SetDir(1); // nobody asks about it
 }
 
 QTEST_MAIN(tst_formulario_qml)

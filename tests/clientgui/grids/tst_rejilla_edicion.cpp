@@ -8,6 +8,7 @@
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "core/kinds/Columna.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/clientgui/OtroDia.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
 #include <QLabel>
@@ -44,6 +45,7 @@ private slots:
     void unaColumnaEscribeElCampoQueNombra();
     void unEnlaceObligadoSeElige();
     void unaFacturaConElTeclado();
+    void laFilaSinEmpezarEsDeHoy();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -598,6 +600,34 @@ void tst_rejilla_edicion::unaFacturaConElTeclado()
     QTRY_COMPARE(ZCDecimal(suma->valueText().toLatin1().constData()), base);
     Foto(&dialogo, "factura");
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_rejilla_edicion::laFilaSinEmpezarEsDeHoy()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    HazEditable(caja->GetObjeto(moRejilla, ZCIdentificadorPrimario("COBROS")), {"#FECHA", "#IMPORTE"});
+    OtroDia dia;
+    const QDate hoy = QDate::currentDate();
+    Abre("COBROS", "COBROS", ZCTabladir());
+    m_rejilla->OnEnLineaAlta();
+    QTRY_VERIFY(Editor());
+    const auto fecha = [this] {
+        QDate valor;
+        ZCFicha* ficha = m_rejilla->GetFichaEnEdicion();
+        ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FECHA")), valor);
+        return valor;
+    };
+    QCOMPARE(fecha(), hoy);
+    dia.Amanece();
+    QVERIFY(m_rejilla->EmpiezaHoy());
+    QCOMPARE(fecha(), hoy.addDays(1));
+    QVERIFY(!m_rejilla->HaCambiadoFila());
+    const QString mostrada = Editor()->property("text").toString();
+    QVERIFY2(mostrada.startsWith(hoy.addDays(1).toString("dd")), qPrintable(mostrada));
+    Teclea("31122020");
+    QVERIFY(!m_rejilla->EmpiezaHoy());
+    m_rejilla->CancelaEdicion();
 }
 
 QTEST_MAIN(tst_rejilla_edicion)

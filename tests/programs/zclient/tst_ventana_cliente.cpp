@@ -17,6 +17,7 @@
 #include "programs/zclient/ZCClientApplication.h"
 #include "programs/zclient/ZCClientWindow.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/clientgui/OtroDia.h"
 
 #include <QAbstractButton>
 #include <QLabel>
@@ -42,6 +43,7 @@ private slots:
     void sucesosDelMarco();
     void trabajoEnMarcha();
     void otroDiaSePintaDeNuevo();
+    void laFacturaSinEmpezarEsDeHoy();
     void quienVuelveAlInicioSigueEnSuFila();
 
 private:
@@ -372,9 +374,7 @@ private:
 /// What a list says may depend on the date; nothing has to be read for that.
 void tst_ventana_cliente::otroDiaSePintaDeNuevo()
 {
-    const QByteArray zona = qgetenv("TZ");
-    const auto vuelve = qScopeGuard([&] { zona.isNull() ? qunsetenv("TZ") : qputenv("TZ", zona); });
-    qputenv("TZ", "HOY0");
+    OtroDia dia;
     ZCClientWindow ventana(m_cliente.get());
     ventana.show();
     QVERIFY(QTest::qWaitForWindowExposed(&ventana));
@@ -388,9 +388,44 @@ void tst_ventana_cliente::otroDiaSePintaDeNuevo()
     ventana.findChild<QTimer*>("Dia")->start(10);
     QTest::qWait(200);
     QCOMPARE(cuenta.pintadas, 0);
-    qputenv("TZ", "MANANA-24");
+    dia.Amanece();
     QTRY_COMPARE(cuenta.pintadas, 1);
     QCOMPARE(m_ribera->Peticiones(), QStringList());
+}
+
+/// One for which somebody has chosen the customer is of that day.
+void tst_ventana_cliente::laFacturaSinEmpezarEsDeHoy()
+{
+    OtroDia dia;
+    const QDate hoy = QDate::currentDate();
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&ventana));
+    QPointer<ZCPVControlFormulario> facturas[2];
+    for (auto& factura : facturas) {
+        ventana.RunAction(Busca(m_caja, moAction, "NUEVA_FACTURA"));
+        factura = ventana.GetCurrentView()->findChild<ZCPVControlFormulario*>();
+        QVERIFY(factura && factura->GetFicha());
+    }
+    QVERIFY(facturas[0] != facturas[1]);
+    const auto fecha = [&](int cual, const char* campo) {
+        QDate valor;
+        ZCFicha* ficha = facturas[cual]->GetFicha();
+        ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id(campo)), valor);
+        return valor;
+    };
+    ZCFicha* empezada = facturas[0]->GetFicha();
+    empezada->SetCampo(empezada->GetRegistro()->GetDiseno().PosicionCampo(Id("CLIENTE")), QStringLiteral("00001"));
+    QCOMPARE(fecha(1, "VENCIMIENTO"), hoy);
+    ventana.findChild<QTimer*>("Dia")->start(10);
+    dia.Amanece();
+    QTRY_COMPARE(fecha(1, "FECHA"), hoy.addDays(1));
+    QCOMPARE(fecha(1, "VENCIMIENTO"), hoy.addDays(1));
+    QVERIFY(!facturas[1]->SeHaTecleado());
+    QTest::qWait(100);
+    QCOMPARE(fecha(0, "FECHA"), hoy);
+    facturas[0]->DescartaCambios();
+    QTRY_COMPARE(fecha(0, "FECHA"), hoy.addDays(1));
 }
 
 /// Its lists are filled anew whenever it comes into sight.
