@@ -74,7 +74,9 @@ const ControlDeFormulario* ZCPVControlFormulario::GetCampoPulsado(const QPoint& 
         return BuscaMapEventoSlot(sgRatonPulsado, c->objeto->GetIdentificador().GetTexto()) ? nullptr
                                                                                             : GetCampoDelRotulo(*c);
     if (TomaLoTecleado(c))
-        return c->tipo->escribe ? c : nullptr; // on its frame; a view in it knows better
+        return c->tipo->escribe ? c : nullptr;   // on its frame; a view in it knows better
+    if (EstaEnFila(QApplication::focusWidget())) // who writes a line has not aimed at another field
+        return nullptr;
     for (int lejos = 1; lejos <= alLado; ++lejos)
         for (const QPoint& hacia : {QPoint(0, -lejos), QPoint(0, lejos), QPoint(-lejos, 0), QPoint(lejos, 0)})
             if (const ControlDeFormulario* vecino = GetControlEn(punto + hacia); TomaLoTecleado(vecino))

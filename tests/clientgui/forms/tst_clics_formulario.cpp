@@ -146,6 +146,8 @@ void tst_clics_formulario::quienEscribeUnaLineaSigue()
         Clic(m_formulario->GetControl(rotulo), {4, 4});
         QVERIFY2(lineas->isAncestorOf(QApplication::focusWidget()), rotulo);
     }
+    Clic(m_formulario->GetControl("OBSERVACIONES"), {40, -3}); // the ground above it
+    QVERIFY(lineas->isAncestorOf(QApplication::focusWidget()));
     Clic(m_formulario->GetControl("N_OBSERVACIONES"), {4, 4});
     QVERIFY(TieneTeclado(m_formulario->GetControl("OBSERVACIONES")));
 }
