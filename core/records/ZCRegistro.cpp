@@ -1,6 +1,7 @@
 #include "core/records/ZCRegistro.h"
 
 #include "core/formula/ZCCalculador.h"
+#include "core/records/SiguienteCodigo.h"
 #include "core/records/ValorCampo.h"
 #include "core/values/Flujo.h"
 
@@ -31,34 +32,6 @@ void EscribeNumero(const Campo& campo, const ZCDecimal& valor, char* destino)
         EmpaquetaEntero(entero, campo.signo, destino, campo.longitud);
     else
         std::fill_n(destino, campo.longitud, '\0');
-}
-
-/// How a field of letters and digits counts on: in base 36, over its whole width.
-bool SiguienteCodigo(const Campo& campo, QString& codigo, unsigned int pasos)
-{
-    const int n = campo.longitud;
-    const int ancho = campo.tipo == tcAlfa128     ? n / 7 * 8
-                      : campo.tipo == tcAlfa64    ? n / 3 * 4
-                      : campo.tipo == tcAlfa40    ? n / 2 * 3
-                      : campo.tipo == tcAlfaUtf16 ? n / 2
-                                                  : n;
-    codigo = codigo.toUpper();
-    const auto valor = [](QChar c) {
-        return c >= QLatin1Char('0') && c <= QLatin1Char('9')   ? c.unicode() - '0'
-               : c >= QLatin1Char('A') && c <= QLatin1Char('Z') ? c.unicode() - 'A' + 10
-                                                                : -1;
-    };
-    if (std::any_of(codigo.cbegin(), codigo.cend(), [&](QChar c) { return valor(c) < 0; }))
-        codigo.clear();
-    codigo = codigo.rightJustified(ancho, QLatin1Char('0'));
-    quint64 resto = pasos;
-    for (int i = ancho - 1; i >= 0 && resto; --i) {
-        resto += quint64(valor(codigo.at(i)));
-        const int cifra = int(resto % 36);
-        codigo[i] = QLatin1Char(char(cifra < 10 ? '0' + cifra : 'A' + cifra - 10));
-        resto /= 36;
-    }
-    return !resto;
 }
 
 } // namespace
@@ -208,7 +181,7 @@ bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
     if (EsCampoAlfabetico(campo->tipo)) {
         QString codigo;
         GetCampo(i, codigo);
-        const bool hay = SiguienteCodigo(*campo, codigo, pasos);
+        const bool hay = SiguienteCodigo(*campo, GetAnchoCodigo(*campo), codigo, pasos);
         if (hay)
             SetCampo(i, codigo);
         return hay;

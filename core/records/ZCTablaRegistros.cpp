@@ -7,7 +7,9 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/LibroDeSumas.h"
 #include "core/records/Mezcla.h"
+#include "core/records/SiguienteCodigo.h"
 #include "core/records/Traslado.h"
+#include "core/records/ValorCampo.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/MotivoDeRegla.h"
@@ -485,6 +487,18 @@ bool ZCTablaRegistros::PonCodigoAutomatico(ZCRegistro& registro)
     return false;
 }
 
+/// What the keys of all codes below the parent of a record begin with.
+static QByteArray GetClaveDelPadre(ZCRegistro& registro)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    int longitud = 0;
+    for (const int i : diseno.GetPadresCodigo())
+        longitud += diseno.GetCampo(i).longitud;
+    return registro.CalcularClaves(diseno.GetIndiceCodigo())
+               ? registro.GetKeydirArray(diseno.GetIndiceCodigo())->GetClave(0).left(longitud)
+               : QByteArray();
+}
+
 bool ZCTablaRegistros::PonCodigoSubmaestro(ZCRegistro& registro)
 {
     const ZCDisenoTabla& diseno = registro.GetDiseno();
@@ -493,22 +507,19 @@ bool ZCTablaRegistros::PonCodigoSubmaestro(ZCRegistro& registro)
     const ZCIndiceOrdenado* entradas = k < 0 ? nullptr : GetEntradas(k);
     if (!entradas)
         return false;
-    int padres = 0;
-    for (int i : diseno.GetPadresCodigo()) {
-        if (registro.IsEmpty(i))
-            return false;
-        padres += diseno.GetCampo(i).longitud;
-    }
-    if (!registro.CalcularClaves(k))
+    const QVector<int>& padres = diseno.GetPadresCodigo();
+    if (std::any_of(padres.cbegin(), padres.cend(), [&registro](int i) { return registro.IsEmpty(i); }))
         return false;
-    const QByteArray padre = registro.GetKeydirArray(k)->GetClave(0).left(padres);
+    const QByteArray padre = GetClaveDelPadre(registro);
+    if (padre.isEmpty())
+        return false;
     QByteArray ultima;
     entradas->Busca(clIgualOMenor, padre.leftJustified(diseno.BuscaIndice(k)->longitud, '\xFF'), &ultima);
     if (!ultima.startsWith(padre))
         return PonSiguienteLibre(registro);
     QByteArray antes;
     registro.GetCampoBuffer(codigo, antes);
-    registro.SetCampoFromBuffer(codigo, ultima.mid(padres));
+    registro.SetCampoFromBuffer(codigo, ultima.mid(padre.size()));
     if (PonSiguienteLibre(registro))
         return true;
     registro.SetCampoFromBuffer(codigo, antes);
@@ -518,14 +529,42 @@ bool ZCTablaRegistros::PonCodigoSubmaestro(ZCRegistro& registro)
     return false;
 }
 
+/// Automatic codes fill their field. Where the first one does not, people have given them, or they have been numbers,
+/// or the field was shorter.
+static bool SonCodigosCortos(const ZCIndiceOrdenado& entradas, ZCRegistro& registro)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    const Campo& codigo = diseno.GetCampo(diseno.GetCampoCodigo());
+    if (!EsCampoAlfabetico(codigo.tipo))
+        return false;
+    const QByteArray padre = GetClaveDelPadre(registro);
+    QByteArray primera;
+    if (!entradas.Busca(clIgualOMayor,
+                        padre.leftJustified(diseno.BuscaIndice(diseno.GetIndiceCodigo())->longitud, '\0'), &primera) ||
+        !primera.startsWith(padre))
+        return false;
+    QString texto;
+    const QByteArray bytes = primera.mid(padre.size(), codigo.longitud);
+    DesempaquetaTextoCampo(codigo.tipo, bytes.constData(), bytes.size(), texto);
+    return texto.size() < GetAnchoCodigo(codigo);
+}
+
 bool ZCTablaRegistros::PonSiguienteLibre(ZCRegistro& registro) const
 {
     const int codigo = registro.GetDiseno().GetCampoCodigo();
     QByteArray propio;
     registro.GetCampoBuffer(codigo, propio);
+    const bool cortos = SonCodigosCortos(*GetEntradas(registro.GetDiseno().GetIndiceCodigo()), registro);
     const auto hay = [&](unsigned int pasos) {
         registro.SetCampoFromBuffer(codigo, propio);
-        return registro.IncrementaCampo(codigo, pasos);
+        if (!cortos)
+            return registro.IncrementaCampo(codigo, pasos);
+        QString texto;
+        registro.GetCampo(codigo, texto);
+        const bool existe = SiguienteCodigo(registro.GetDiseno().GetCampo(codigo), texto.size(), texto, pasos);
+        if (existe)
+            registro.SetCampo(codigo, texto);
+        return existe;
     };
     // A code given by hand need not sort as the automatic ones do, so that many of those may follow it: ever longer
     // steps lead past them, then halves back to their end.

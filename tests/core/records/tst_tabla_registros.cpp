@@ -476,7 +476,8 @@ void tst_tabla_registros::codigosAutomaticos()
     }
     // A short code is the last one for ever, and the one after it is soon taken.
     FichaDePrueba otra(base, TablaConCodigo(caja, "T2", ttMaestro, gclSiguiente));
-    QCOMPARE(Agrega(otra, {"5"}), 0);
+    for (const char* codigo : {"001", "5"})
+        QCOMPARE(Agrega(otra, {codigo}), 0);
     for (int codigo = 6; codigo < 100; ++codigo) {
         QCOMPARE(Agrega(otra, {""}), 0);
         QCOMPARE(otra.Texto("ID"), QString::number(codigo, 36).toUpper().rightJustified(3, '0'));
@@ -488,6 +489,19 @@ void tst_tabla_registros::codigosAutomaticos()
     for (const char* codigo : {"001", "002"}) {
         QCOMPARE(Agrega(suya, {""}), 0);
         QCOMPARE(suya.Texto("ID"), QString(codigo));
+    }
+    // Where the first one is short, they were numbers, or the field has become longer: the next one stands last.
+    const QList<QStringList> cortos{{"1", "6", "7", "8", "9", "A"},
+                                    {"0", "Y", "Z", "Z0", "Z1"},
+                                    {"5", "ZZ", "ZZ0"},
+                                    {"01", "02", "03"},
+                                    {"1", "ZZY", "ZZZ", ""}};
+    for (const QStringList& codigos : cortos) {
+        FichaDePrueba corta(base, TablaConCodigo(caja, qPrintable("C" + codigos.at(1)), ttMaestro, gclSiguiente));
+        for (int n = 0; n < codigos.size(); ++n) {
+            QCOMPARE(Agrega(corta, {n < 2 ? codigos.at(n) : QString()}), codigos.at(n).isEmpty() ? 33 : 0);
+            QCOMPARE(corta.Texto("ID"), codigos.at(n));
+        }
     }
     // A day is a code as well.
     ZCMapObjeto* dias = caja.Tabla("DIAS");
@@ -551,9 +565,9 @@ void tst_tabla_registros::codigosDeSubmaestro()
     QVERIFY(ciudad.Leer(4));
     QCOMPARE(Modifica(ciudad, "PROV", "B"), 0);
     QCOMPARE(ciudad.Texto("ID"), QStringLiteral("002"));
-    // A code given by hand that sorts behind the automatic ones does not stop them.
+    // Below another one they go on as they have begun there.
     QCOMPARE(Agrega(ciudad, {"5", "", "C"}), 0);
-    for (const char* codigo : {"006", "007", "008"}) {
+    for (const char* codigo : {"6", "7", "8"}) {
         QCOMPARE(Agrega(ciudad, {"", "", "C"}), 0);
         QCOMPARE(ciudad.Texto("ID"), QString::fromLatin1(codigo));
     }
@@ -1989,7 +2003,7 @@ void tst_tabla_registros::codigoCambiadoDelAbuelo()
     QCOMPARE(Modifica(parte, "VEHICULO", "3"), 0);
     QVERIFY(linea.Leer(1));
     QCOMPARE(linea.Texto("VEHICULO") + '/' + linea.Texto("PARTE") + '/' + linea.Texto("PARTE.TOTAL"),
-             QString("3/006/17"));
+             QString("3/6/17"));
     QCOMPARE(linea.Texto("PARTE.COSTE"), QString("51")); // 17 at the price of that one
     QVERIFY(vehiculo.Leer(1));
     QCOMPARE(vehiculo.Texto("TOTAL"), QString("0"));
