@@ -4,6 +4,8 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/script/net/ZNetReply.h"
 
+#include <QTimer>
+
 ZNetReceiver_PVC::ZNetReceiver_PVC(ZCPVControl* vista) : ZNetReceiver(vista), m_vista(vista) {}
 
 bool ZNetReceiver_PVC::Avisa(const ZCIdentificadorPrimario& manejador, qint64 recibidos, qint64 total, int error)
@@ -26,31 +28,38 @@ void ZNetReceiver_PVC::downloadProgress(qint64 bytesReceived, qint64 bytesTotal)
 
 void ZNetReceiver_PVC::downloadReadyRead()
 {
-    if (!m_respuesta || !isOkOutput())
+    if (!m_respuesta || !m_respuesta->isOpen())
         return;
     const QByteArray datos = m_respuesta->readAll();
-    if (m_salida->write(datos) != datos.size())
-        m_respuesta->abort(); // a full disk is an error, not the end
+    if (isOkOutput() && m_salida->write(datos) == datos.size())
+        return;
+    m_error = QNetworkReply::OperationCanceledError; // not every reply says so
+    m_respuesta->abort();
 }
 
 void ZNetReceiver_PVC::downloadFinished()
 {
-    if (!m_respuesta)
+    if (!closeOutput() && !m_error)
+        m_error = QNetworkReply::OperationCanceledError;
+    Acaba();
+}
+
+void ZNetReceiver_PVC::downloadError(QNetworkReply::NetworkError error) { m_error = error; }
+
+void ZNetReceiver_PVC::Acaba()
+{
+    constexpr int ms = 100;
+    if (m_vista->EstaEnManejador()) {
+        QTimer::singleShot(ms, this, &ZNetReceiver_PVC::Acaba);
         return;
-    closeOutput();
+    }
     const qint64 bytes = m_salida->size();
-    if (!Avisa(m_alAcabar, bytes, bytes))
+    if ((m_error && !Avisa(m_alFallar, 0, 0, m_error)) || !Avisa(m_alAcabar, bytes, bytes))
         return;
     if (m_respuesta)
         m_respuesta->deleteLater();
     m_respuesta = nullptr;
     deleteLater();
-}
-
-void ZNetReceiver_PVC::downloadError(QNetworkReply::NetworkError error)
-{
-    if (m_respuesta)
-        Avisa(m_alFallar, 0, 0, error);
 }
 
 #include "moc_ZNetReceiver_PVC.cpp"

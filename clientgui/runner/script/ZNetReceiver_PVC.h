@@ -19,8 +19,11 @@ protected slots:
     void downloadError(QNetworkReply::NetworkError) override;
 
 private:
+    /// Tells the end, as soon as its view is in no handler: it hears nothing of another one meanwhile.
+    void Acaba();
     /// False when the handler has ended the receiver.
     bool Avisa(const ZCIdentificadorPrimario& manejador, qint64 recibidos, qint64 total, int error = 0);
 
     ZCPVControl* const m_vista; // its parent
+    QNetworkReply::NetworkError m_error = QNetworkReply::NoError;
 };

@@ -44,10 +44,14 @@ bool ZNetReceiver::createOutput()
     return m_abierta;
 }
 
-void ZNetReceiver::closeOutput()
+bool ZNetReceiver::closeOutput()
 {
-    if (isOkOutput())
-        m_salida->close();
+    if (!isOkOutput())
+        return false;
+    auto* fichero = qobject_cast<QFile*>(m_salida);
+    const bool entero = !fichero || fichero->flush();
+    m_salida->close();
+    return entero;
 }
 
 #include "moc_ZNetReceiver.cpp"

@@ -43,8 +43,8 @@ protected:
     /// Whether the output takes data; opens it when it is first needed.
     bool isOkOutput();
     bool createOutput();
-    /// An answer without contents leaves an empty output.
-    void closeOutput();
+    /// An answer without contents leaves an empty output. False when it has not taken all that was written.
+    bool closeOutput();
 
     QPointer<QNetworkReply> m_respuesta;
     QIODevice* m_salida = nullptr; ///< a QBuffer or a QFile

@@ -358,6 +358,8 @@ void tst_partes_formulario::unaDescargaAvisaAlFormulario()
     };
     maneja("AL_ACABAR", "#NAME+\" A\"");
     maneja("AL_FALLAR", "#NAME+\" F\"");
+    ZCMapObjeto* espera = Nuevo(formulario, moEventoSlot, "ESPERA", "ESPERA");
+    PonPasos(espera, {{ciEsperar, {"500"}, {}}});
     const auto dialogo = Abre("DESCARGA", "ARTICULOS", 1);
     QVERIFY(dialogo);
     const QString antes = Control<QLineEdit>("A")->text();
@@ -367,12 +369,14 @@ void tst_partes_formulario::unaDescargaAvisaAlFormulario()
     QVERIFY(origen.open(QIODevice::WriteOnly) && origen.write(QByteArray(100000, 'z')) == 100000);
     origen.close();
     QNetworkAccessManager red;
-    const auto baja = [&](const QString& fichero) {
+    const auto baja = [&](const QString& fichero, const QString& destino = "bajado", bool ocupado = false) {
         const QPointer<ZNetReceiver> receptor = qobject_cast<ZNetReceiver*>(m_formulario->createNetReceiver());
-        receptor->setOutputFile(carpeta.filePath("bajado"));
+        receptor->setOutputFile(carpeta.filePath(destino));
         receptor->setIdSlotDownloadFinished("AL_ACABAR");
         receptor->setIdSlotDownloadError("AL_FALLAR");
         receptor->Recibe(red.get(QNetworkRequest(QUrl::fromLocalFile(carpeta.filePath(fichero)))));
+        if (ocupado) // it ends while the form is in another handler
+            m_formulario->EjecutarEventoSlot(espera, nullptr, false);
         QTRY_VERIFY(!receptor);
     };
     baja("origen");
@@ -380,6 +384,15 @@ void tst_partes_formulario::unaDescargaAvisaAlFormulario()
     QCOMPARE(QFileInfo(carpeta.filePath("bajado")).size(), qint64(100000));
     baja("no está");
     QCOMPARE(Control<QLineEdit>("A")->text(), antes + " A F A");
+    // What does not open, and what has no room for the last bytes.
+    QFile corto(carpeta.filePath("corto"));
+    QVERIFY(corto.open(QIODevice::WriteOnly) && corto.write("z") == 1);
+    corto.close();
+    for (const char* destino : {"no/hay", "/dev/full"}) {
+        const QString ahora = Control<QLineEdit>("A")->text();
+        baja("corto", destino, true);
+        QCOMPARE(Control<QLineEdit>("A")->text(), ahora + " F A");
+    }
     QCOMPARE(m_mensajes, QStringList());
     m_formulario->DescartaCambios();
 }
