@@ -6,6 +6,9 @@
 
 #include <QCoreApplication>
 
+#include <algorithm>
+#include <iterator>
+
 constexpr int empezadasRecordadas = 100;
 
 using CierreEncargos = std::unique_lock<std::mutex>;
@@ -174,7 +177,9 @@ ZCEncargos::Estado ZCEncargos::GetEstado(const QString& raiz) const
     estado.porCiento = quint32(it->second->porCiento);
     for (const Encargo& encargo : it->second->enEspera)
         estado.enEspera.append(encargo.tarea);
-    estado.empezadas = it->second->empezadas;
+    // Whoever shows them looks first for the one that may still be running.
+    std::reverse_copy(it->second->empezadas.cbegin(), it->second->empezadas.cend(),
+                      std::back_inserter(estado.empezadas));
     return estado;
 }
 

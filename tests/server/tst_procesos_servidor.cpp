@@ -713,11 +713,15 @@ void tst_procesos_servidor::sinEsperar()
         qDeleteAll(empezadas);
         empezadas.clear();
         RemotoRunLoadInfoTareasDinamicas(url, a, a, espera, empezadas, &porCiento);
-        return empezadas.isEmpty() || empezadas.last()->m_fin.isNull() ? QString() : empezadas.last()->m_nombre;
+        return empezadas.isEmpty() || empezadas.first()->m_fin.isNull() ? QString() : empezadas.first()->m_nombre;
     };
     QTRY_COMPARE_WITH_TIMEOUT(ultima(), QString("APUNTA"), 60000);
-    QCOMPARE(int(empezadas.last()->m_error), int(OK));
+    QCOMPARE(int(empezadas.first()->m_error), int(OK));
     QVERIFY(espera.isEmpty());
+    // The window looks for the one that runs where the list begins.
+    QCOMPARE(RemotoRunProcesoSinOrigenAsincrono(url, a, a, Id("RATO"), nullptr), OK);
+    QTRY_COMPARE_WITH_TIMEOUT(ultima(), QString("RATO"), 60000);
+    QCOMPARE(empezadas.last()->m_nombre, QString("APUNTA"));
     qDeleteAll(empezadas);
 }
 
