@@ -70,6 +70,7 @@ void ZCCoverFlow::RemoveAllItems()
     m_items.clear();
     m_actual = -1;
     m_posicion = 0;
+    m_vista = false;
     update();
 }
 
@@ -105,7 +106,7 @@ void ZCCoverFlow::SelectAtIndex(int index)
     const int anterior = std::exchange(m_actual, index);
     m_animacion.stop();
     const int duracion = style()->styleHint(QStyle::SH_Widget_Animation_Duration, nullptr, this);
-    if (isVisible() && duracion > 0 && anterior >= 0) {
+    if (isVisible() && m_vista && duracion > 0) {
         // From far away only the last part of the way is shown.
         m_posicion = qBound(index - 6.0, m_posicion, index + 6.0);
         m_animacion.setStartValue(m_posicion);
@@ -249,6 +250,7 @@ void ZCCoverFlow::paintEvent(QPaintEvent*)
 {
     if (m_items.isEmpty())
         return;
+    m_vista = true;
     QPainter painter(this);
     painter.setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);
     painter.setOpacity(isEnabled() ? 1 : 0.45);
@@ -333,7 +335,7 @@ void ZCCoverFlow::keyPressEvent(QKeyEvent* event)
 void ZCCoverFlow::mousePressEvent(QMouseEvent* event)
 {
     m_puntoPulsado = event->pos();
-    m_pulsado = ItemEn(event->pos());
+    m_primero = m_pulsado = ItemEn(event->pos());
     if (m_pulsado < 0)
         return;
     const int item = m_pulsado;
@@ -359,8 +361,8 @@ void ZCCoverFlow::mouseReleaseEvent(QMouseEvent* event)
 
 void ZCCoverFlow::mouseDoubleClickEvent(QMouseEvent* event)
 {
-    const int item = ItemEn(event->pos());
-    if (item < 0 || event->button() != Qt::LeftButton)
+    const int item = std::exchange(m_primero, -1);
+    if (item < 0 || item >= m_items.size() || event->button() != Qt::LeftButton)
         return;
     emit doubleClicked(item);
     emit activated(item);

@@ -86,4 +86,6 @@ private:
     bool m_tituloVisible = true;
     QPoint m_puntoPulsado;
     int m_pulsado = -1;
+    int m_primero = -1;   ///< the item of the last press, which has moved the row
+    bool m_vista = false; ///< people have seen these items
 };

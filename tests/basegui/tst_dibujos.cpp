@@ -249,6 +249,17 @@ private slots:
         QCOMPARE(actual.last(), (QVariantList{999, 1}));
         QTest::keyClick(&fila, Qt::Key_Return);
         QCOMPARE(activada.last().first().toInt(), 999);
+        // The first press moves the row, and the second one finds another picture there.
+        for (const int x : {60, 150, 220, 300, 380, 450, 540}) {
+            fila.RemoveAllItems();
+            fila.AddItems(1000);
+            fila.SelectAtIndex(500);
+            const int pulsada = fila.ItemEn({x, 90});
+            QVERIFY(pulsada >= 0);
+            QTest::mouseDClick(fila.windowHandle(), Qt::LeftButton, {}, {x, 90});
+            QCOMPARE(activada.last().first().toInt(), pulsada);
+        }
+        fila.SelectAtIndex(999);
         fila.RemoveItemAt(999);
         QCOMPARE(fila.GetCurrentIndex(), 998);
         fila.RemoveAllItems();

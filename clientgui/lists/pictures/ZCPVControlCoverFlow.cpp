@@ -1,6 +1,7 @@
 #include "clientgui/lists/pictures/ZCPVControlCoverFlow.h"
 
 #include "basegui/display/ZCCoverFlow.h"
+#include "basegui/drawing/ZCTonos.h"
 #include "clientgui/lists/ModeloDeFichas.h"
 #include "clientgui/lists/pictures/FotoFormulario.h"
 #include "clientgui/runner/Puerta.h"
@@ -40,7 +41,10 @@ bool ZCPVControlCoverFlow::CreaVista()
 {
     const ZCMapObjeto* objeto = GetObjetoMain();
     m_fila->InitSizes(GetAnchoCoverFlow(objeto), GetAltoCoverFlow(objeto));
-    m_fila->InitFont(GetFuenteCoverFlow(objeto).getFont(), GetColorTextCoverFlow(objeto).getColor());
+    // White is what nobody has chosen.
+    const ZCColor& color = GetColorTextCoverFlow(objeto);
+    const bool elegido = color != ZCColor(QColor(Qt::white)) || ZCTonos::EsOscura(m_fila->palette());
+    m_fila->InitFont(GetFuenteCoverFlow(objeto).getFont(), elegido ? color.getColor() : QColor());
     const ZCIdentificadorPrimario& dibujo = GetIDCampoObjetoDibujoCoverFlow(objeto);
     const bool conDibujo = GetModoCoverFlow(objeto) == flowCampoObjetoDibujo && !dibujo.IsEmpty();
     m_modelo->Init(GetLista(), GetFormulaTituloCoverFlow(objeto),
