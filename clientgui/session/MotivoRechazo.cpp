@@ -53,20 +53,18 @@ QString Nombres(const ZCMapObjeto* tabla, const QList<ZCIdentificadorPrimario>& 
     return nombres.isEmpty() ? ultimo : TextosRechazo::tr("%1 y %2").arg(nombres.join(", "), ultimo);
 }
 
-/// A stored record has its own keys already: only one that has changed can be another's, or one that a condition has
-/// kept out so far. A new one may get another code by itself, so that this is the reason when there is no other.
+/// A new record may get another code by itself, so that this is the reason when there is no other.
 const ZCMapObjeto* GetIndiceRepetido(ZCFicha& ficha)
 {
     QList<ZCMapObjeto*> indices;
     ficha.ExisteEnIndicesClaveUnica(indices);
-    ZCRegistro& registro = *ficha.GetRegistro();
+    const ZCRegistro& registro = *ficha.GetRegistro();
     const ZCMapObjeto* codigo = nullptr;
     for (const ZCMapObjeto* indice : qAsConst(indices)) {
-        const int k = registro.GetDiseno().PosicionIndice(indice->GetIdentificador());
-        if (!registro.GetDir() && k == registro.GetDiseno().GetIndiceCodigo())
-            codigo = indice;
-        else if (!registro.GetDir() || !registro.CumpleCondicionParaIndexar(k, true) || registro.CalcularModClaves(k))
+        if (registro.GetDir() ||
+            registro.GetDiseno().PosicionIndice(indice->GetIdentificador()) != registro.GetDiseno().GetIndiceCodigo())
             return indice;
+        codigo = indice;
     }
     return codigo;
 }

@@ -613,24 +613,35 @@ void ZCTablaRegistros::AvisaDesbordado(const QString* maestro) const
 
 // Keys
 
+static zdir BuscaClaveUnica(const ZCIndiceOrdenado& entradas, ZCRegistro& registro, int k)
+{
+    return registro.CumpleCondicionParaIndexar(k, false) && registro.CalcularClaves(k)
+               ? entradas.Busca(clIgual, registro.GetKeydirArray(k)->GetClave(0))
+               : 0;
+}
+
 bool ZCTablaRegistros::ExisteEnIndice(ZCRegistro& registro, int k) const
 {
     const ZCDisenoIndice* indice = registro.GetDiseno().BuscaIndice(k);
     const ZCIndiceOrdenado* entradas = indice ? GetEntradas(k) : nullptr;
-    if (!entradas || !registro.CalcularClaves(k))
+    if (!entradas)
         return false;
-    const QByteArray clave = registro.GetKeydirArray(k)->GetClave(0);
-    return indice->tipo == tiClaveUnica
-               ? registro.CumpleCondicionParaIndexar(k, false) && entradas->Busca(clIgual, clave) != 0
-               : Indice(k).HayParte(clave.left(clave.size() - 4));
+    if (indice->tipo == tiClaveUnica)
+        return BuscaClaveUnica(*entradas, registro, k) != 0;
+    const QByteArray clave = registro.CalcularClaves(k) ? registro.GetKeydirArray(k)->GetClave(0) : QByteArray();
+    return !clave.isEmpty() && Indice(k).HayParte(clave.left(clave.size() - 4));
 }
 
 bool ZCTablaRegistros::ExisteEnIndicesClaveUnica(ZCRegistro& registro, QList<ZCMapObjeto*>& indices) const
 {
     const int antes = indices.size();
-    for (int k = 0; k < registro.GetDiseno().NumeroIndices(); ++k)
-        if (registro.GetDiseno().BuscaIndice(k)->tipo == tiClaveUnica && ExisteEnIndice(registro, k))
+    for (int k = 0; k < registro.GetDiseno().NumeroIndices(); ++k) {
+        const bool unica = registro.GetDiseno().BuscaIndice(k)->tipo == tiClaveUnica;
+        const ZCIndiceOrdenado* entradas = unica ? GetEntradas(k) : nullptr;
+        const zdir otra = entradas ? BuscaClaveUnica(*entradas, registro, k) : 0;
+        if (otra && otra != registro.GetDir())
             indices.append(::GetIndice(GetTabla(), k));
+    }
     return indices.size() > antes;
 }
 

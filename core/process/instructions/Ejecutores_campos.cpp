@@ -128,7 +128,16 @@ void ExisteEnIndicesClaveUnica(ZCPaso& paso)
 {
     QList<ZCMapObjeto*> indices;
     QStringList nombres;
-    const bool existe = paso.ficha().GetFicha() && paso.ficha().GetFicha()->ExisteEnIndicesClaveUnica(indices);
+    ZCFicha* ficha = paso.ficha().GetFicha();
+    ZCRegistro* registro = ficha ? ficha->GetRegistro() : nullptr;
+    const zdir n = registro ? registro->GetDir() : 0;
+    // The copy of a stored record still has its number, and will be another one.
+    for (auto i = paso.procesador.GetIteratorFichasMemoria(); n && i.hasNext();)
+        if (i.next().value() == ficha)
+            registro->SetDir(0);
+    const bool existe = ficha && ficha->ExisteEnIndicesClaveUnica(indices);
+    if (n)
+        registro->SetDir(n);
     for (const ZCMapObjeto* indice : qAsConst(indices))
         nombres += indice->GetNombre();
     paso.escribe(1, existe);

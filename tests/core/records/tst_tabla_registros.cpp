@@ -607,8 +607,9 @@ void tst_tabla_registros::clavesUnicas()
     QCOMPARE(Agrega(ficha, {"B", "y"}), 0);
     QCOMPARE(Modifica(ficha, "NAME", "x"), 34);
     QList<ZCMapObjeto*> indices;
-    QVERIFY(ficha.ExisteEnIndicesClaveUnica(indices));
-    QCOMPARE(indices.size(), 2);
+    QVERIFY(ficha.ExisteEnIndicesClaveUnica(indices)); // its own code is not another's
+    QCOMPARE(indices.size(), 1);
+    QCOMPARE(indices.first()->GetIdentificador(), Id("NIF"));
     QVERIFY(ficha.ExisteEnIndice(1) && !ficha.ExisteEnIndice(2));
     // The refused change has left nothing behind.
     ZCRegistro registro(tabla);
