@@ -134,6 +134,8 @@ void ZCPVControlRejilla::ResetModel()
 {
     m_modelo->Recarga();
     PonColumnas();
+    for (int i = 0; !m_escondidas.isEmpty() && i < int(GetNumeroFichas()); ++i)
+        m_tabla->setRowHidden(i, m_escondidas.contains(GetLista()->GetTabladir().at(unsigned(i))));
     if (!m_ordenando && GetLista() && !(GetLista()->GetTabladir() == m_ordenada))
         QuitaMarcaDeOrden();
     if (m_pie)

@@ -136,6 +136,7 @@ private:
     ZCRejillaModel* m_modelo;
     PieDeRejilla* m_pie = nullptr;
     QVector<EVisible> m_visibles; ///< what scripts say of each column
+    QSet<zdir> m_escondidas;      ///< whose rows scripts have hidden
     ZCTabladir m_ordenada;        ///< the list as the marked column has sorted it
     bool m_ordenando = false;
 

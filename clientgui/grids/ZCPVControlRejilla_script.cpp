@@ -83,7 +83,19 @@ void ZCPVControlRejilla::setColumnWidth(int nCol, int nWidth) { m_tabla->setColu
 void ZCPVControlRejilla::resizeColumnToContents(int nCol) { m_tabla->resizeColumnToContents(nCol); }
 void ZCPVControlRejilla::resizeColumnsToContents() { m_tabla->resizeColumnsToContents(); }
 bool ZCPVControlRejilla::isRowHidden(int nRow) { return m_tabla->isRowHidden(nRow); }
-void ZCPVControlRejilla::setRowVisible(int nRow, bool bVisible) { m_tabla->setRowHidden(nRow, !bVisible); }
+
+void ZCPVControlRejilla::setRowVisible(int nRow, bool bVisible)
+{
+    if (nRow < 0 || nRow >= int(GetNumeroFichas()))
+        return;
+    m_tabla->setRowHidden(nRow, !bVisible);
+    const zdir n = GetLista()->GetTabladir().at(unsigned(nRow));
+    if (bVisible)
+        m_escondidas.remove(n);
+    else
+        m_escondidas.insert(n);
+}
+
 void ZCPVControlRejilla::resizeRowToContents(int nRow) { m_tabla->resizeRowToContents(nRow); }
 void ZCPVControlRejilla::resizeRowsToContents() { m_tabla->resizeRowsToContents(); }
 

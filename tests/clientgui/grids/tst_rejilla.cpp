@@ -472,7 +472,11 @@ void tst_rejilla::loSeleccionadoSigueSeleccionado()
     for (unsigned int i : {2U, 5U})
         dos.Add(m_rejilla->GetLista()->GetTabladir().at(i));
     m_rejilla->SetMultiSeleccion(dos);
+    m_rejilla->setRowVisible(3, false);
     m_rejilla->invert();
+    // Nor does a row come back that a script has hidden.
+    for (int i = 0; i < m_rejilla->listSize(); ++i)
+        QCOMPARE(m_rejilla->isRowHidden(i), i == m_rejilla->listSize() - 4);
     QVERIFY(m_rejilla->GetMultiSeleccion(despues));
     QCOMPARE(despues.count(), 2U);
     QVERIFY(despues.Contiene(dos.at(0)) && despues.Contiene(dos.at(1)));
