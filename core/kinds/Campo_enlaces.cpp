@@ -222,9 +222,32 @@ void EligeTipo(ZCMapObjeto* campo, const TipoDeAntes& antes)
     cambio.longitud = GetLongitudCampo(campo);
 }
 
+bool CambiaLimites(int i)
+{
+    return i == Campo_Longitud || i == Campo_Decimales || i == Campo_Signo || i == Campo_Minimo;
+}
+
+/// Before the change the field had no limits, or its largest number as one.
+struct LimitesDeAntes
+{
+    bool ninguno, elMayor;
+};
+thread_local LimitesDeAntes limitesDeAntes{false, false};
+
+/// A "Mínimo" alone leaves all greater numbers, whatever the field becomes.
+void SigueElMaximo(ZCMapObjeto* campo)
+{
+    double desde, hasta;
+    CalculaRangosMinimoMaximoCampo(campo, desde, hasta);
+    if (limitesDeAntes.elMayor || (limitesDeAntes.ninguno && qBound(desde, GetMinimoCampo(campo), hasta) != 0))
+        SetMaximoCampo(campo, hasta);
+}
+
 void TrasCambiar(int i, ZCMapObjeto* campo)
 {
     const EMITipoCampo tipo = GetTipoCampo(campo);
+    if (tipo == tcNumerico && CambiaLimites(i))
+        SigueElMaximo(campo);
     switch (i) {
     case Campo_TipoEnlace:
         TrasCambiarEnlace(campo);
@@ -282,6 +305,12 @@ bool PreSetPropiedadCampo(int i, ZCMapObjeto* campo, void* valor)
             CalculaRangosMinimoMaximoCampo(campo, minimo, maximo);
         tipoDeAntes = {GetTipoCampo(campo), GetLongitudCampo(campo), GetLongitudCampoEnMemoria(campo),
                        QString::number(maximo, 'f', 0).size(), !cambiando};
+    }
+    if (GetTipoCampo(campo) == tcNumerico && CambiaLimites(i)) {
+        double minimo, maximo;
+        CalculaRangosMinimoMaximoCampo(campo, minimo, maximo);
+        limitesDeAntes = {GetMinimoCampo(campo) == 0 && GetMaximoCampo(campo) == 0,
+                          GetMaximoCampo(campo) > 0 && GetMaximoCampo(campo) == maximo};
     }
     if (i == Campo_Longitud) {
         auto& longitud = *static_cast<quint16*>(valor);

@@ -253,6 +253,22 @@ void TestTablas::rangesFitTheBytes()
     QCOMPARE(minimo, 1.0);
     QCOMPARE(maximo, 200.0);
 
+    // A "Mínimo" alone leaves what is greater, also when the field becomes another one.
+    ZCMapObjeto* otro = CrearCampo(tabla, tcNumerico);
+    SetLongitudCampo(otro, 1);
+    SetSignoCampo(otro, true);
+    SetMinimoCampo(otro, -100);
+    for (const int bytes : {1, 2}) {
+        SetLongitudCampo(otro, bytes);
+        GetRangosMinimoMaximoCampo(otro, minimo, maximo);
+        QCOMPARE(minimo, -100.0);
+        QCOMPARE(maximo, bytes == 1 ? 127.0 : 32767.0);
+    }
+    SetMaximoCampo(otro, 0);
+    SetLongitudCampo(otro, 3);
+    QCOMPARE(GetMinimoCampo(otro), -100.0);
+    QCOMPARE(GetMaximoCampo(otro), 0.0);
+
     SetSignoCampo(campo, true); // the bytes hold less now, whatever is stored
     GetRangosMinimoMaximoCampo(campo, minimo, maximo);
     QCOMPARE(minimo, 1.0);
