@@ -1,7 +1,10 @@
 #include "basegui/drawing/ZCDocumento.h"
 
 #include <QAbstractTextDocumentLayout>
+#include <QFontMetrics>
 #include <QTextBlock>
+#include <QTextCursor>
+#include <QTextFrame>
 #include <QUrl>
 
 #include <algorithm>
@@ -17,18 +20,47 @@ static QByteArray DatosDe(const QUrl& url)
     return todo.left(coma).endsWith(";base64") ? QByteArray::fromBase64(datos) : datos;
 }
 
-void ZCDocumento::Compone(const QString& html, const QFont& fuente, int ancho, QPaintDevice* dispositivo)
+void ZCDocumento::PonTexto(const QString& texto)
+{
+    if (Qt::mightBeRichText(texto))
+        setHtml(texto);
+    else
+        setPlainText(texto);
+}
+
+void ZCDocumento::Compone(const QString& texto, const QFont& fuente, int ancho, QPaintDevice* dispositivo)
 {
     documentLayout()->setPaintDevice(dispositivo);
     setDefaultFont(fuente);
     setDocumentMargin(0);
-    setHtml(html);
+    PonTexto(texto);
     setTextWidth(ancho);
 }
 
 int ZCDocumento::GetAlto() const { return int(size().height()) + 1; }
 
-TextoCortado ZCDocumento::Corta(int desde, int alto) const
+QString ZCDocumento::GetLoQueCabe(const QString& texto, const QFont& fuente, const QSize& sitio,
+                                  QPaintDevice* dispositivo)
+{
+    ZCDocumento documento;
+    documento.Compone(texto, fuente, sitio.width(), dispositivo);
+    // What a line lacks of a sixth of its height is no part of its letters.
+    const int alto = sitio.height() + QFontMetrics(fuente, dispositivo).height() / 6;
+    const int cabe = documento.Corta(0, alto, false).caben;
+    // Between the cells of a table there is no place where all would end.
+    if (cabe == 0 || documento.GetAlto() <= alto || !documento.rootFrame()->childFrames().isEmpty())
+        return texto;
+    QTextCursor cursor(&documento);
+    cursor.setPosition(documento.documentLayout()->hitTest(QPointF(sitio.width(), cabe - 2), Qt::FuzzyHit));
+    cursor.movePosition(QTextCursor::End, QTextCursor::KeepAnchor);
+    cursor.insertText(QString(QChar(0x2026)));
+    cursor.movePosition(QTextCursor::PreviousCharacter);
+    while (documento.GetAlto() > alto && !cursor.atStart())
+        cursor.deletePreviousChar();
+    return documento.toHtml();
+}
+
+TextoCortado ZCDocumento::Corta(int desde, int alto, bool parteLineas) const
 {
     const int falta = std::max(0, GetAlto() - desde);
     if (falta <= alto)
@@ -43,14 +75,14 @@ TextoCortado ZCDocumento::Corta(int desde, int alto) const
             for (int i = 0; i < lineas->lineCount(); ++i) {
                 const QTextLine linea = lineas->lineAt(i);
                 const qreal y = arriba + linea.y();
-                if (y < corte - 1 && y + linea.height() > corte + 1) {
+                if (y <= corte - 1 && y + linea.height() >= corte + 1) {
                     corte = int(y);
                     atraviesa = true;
                 }
             }
         }
     }
-    const int cabe = corte > desde ? corte - desde : alto;
+    const int cabe = corte > desde ? corte - desde : parteLineas ? alto : 0;
     return {cabe, falta - cabe, cabe, falta - cabe};
 }
 

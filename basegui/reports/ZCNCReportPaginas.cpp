@@ -573,7 +573,7 @@ void ZCNCReportPaginas::PonBandas(const QVector<Banda>& bandas)
         PonBanda(banda);
 }
 
-TextoCortado ZCNCReportPaginas::Corta(const Puesto& puesto, int sitio) const
+TextoCortado ZCNCReportPaginas::Corta(const Puesto& puesto, int sitio, bool parteLineas) const
 {
     const Item& item = *puesto.item;
     if (!item.enriquecido)
@@ -582,7 +582,7 @@ TextoCortado ZCNCReportPaginas::Corta(const Puesto& puesto, int sitio) const
     ZCDocumento documento;
     QImage papel = Papel();
     documento.Compone(puesto.texto, Letra(m_def, item), puesto.lugar.width(), &papel);
-    return documento.Corta(puesto.linea, sitio);
+    return documento.Corta(puesto.linea, sitio, parteLineas);
 }
 
 void ZCNCReportPaginas::PonBanda(const Banda& banda)
@@ -611,7 +611,7 @@ void ZCNCReportPaginas::PonBanda(const Banda& banda)
             // Rich text goes on whole as long as a page has room for it.
             const bool seCorta = !item.enriquecido || (m_vacia && puesto.lugar.height() > m_libre);
             if (item.tipo == Item::Texto && seCorta && sitio > 0) {
-                const TextoCortado texto = Corta(puesto, sitio);
+                const TextoCortado texto = Corta(puesto, sitio, quedan.empty());
                 if (texto.caben > 0) {
                     Puesto primera = puesto;
                     primera.lineas = texto.caben;

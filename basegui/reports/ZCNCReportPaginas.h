@@ -128,7 +128,7 @@ private:
 
     void PonBandas(const QVector<Banda>&);
     void PonBanda(const Banda&);
-    TextoCortado Corta(const Puesto&, int sitio) const;
+    TextoCortado Corta(const Puesto&, int sitio, bool parteLineas) const;
     std::vector<Puesto> Coloca(const Banda&, int& alto);
     void AbrePagina();
     void CierraPagina();

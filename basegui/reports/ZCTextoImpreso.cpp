@@ -12,23 +12,35 @@ static bool TieneLetras(const QString& texto)
     return std::any_of(texto.begin(), texto.end(), [](QChar c) { return c.isLetter(); });
 }
 
+static bool EsNumero(const QString& texto)
+{
+    return !TieneLetras(texto) && std::any_of(texto.begin(), texto.end(), [](QChar c) { return c.isDigit(); });
+}
+
 ZCTextoImpreso::ZCTextoImpreso(const QString& texto, const QFont& fuente, int ancho, int flags,
                                QPaintDevice* dispositivo)
-    : m_flags(flags)
+    : m_flags(flags), m_ancho(ancho), m_dispositivo(dispositivo)
 {
-    if (flags & Qt::TextWordWrap) {
-        Compone(texto, fuente, ancho, dispositivo);
-        return;
-    }
+    const bool varias = flags & Qt::TextWordWrap;
     QString linea = texto;
-    linea.replace(QLatin1Char('\n'), QLatin1Char(' '));
-    Compone(linea, fuente, ancho, dispositivo);
-    const qreal necesario = m_parrafos.front()->lineAt(0).naturalTextWidth();
-    if (necesario <= ancho + 1 || linea.isEmpty())
+    if (!varias)
+        linea.replace(QLatin1Char('\n'), QLatin1Char(' '));
+    Compone(linea, fuente);
+    if (linea.isEmpty() || (varias && !EsNumero(linea)))
+        return;
+    const QFontMetricsF metrica(fuente, dispositivo);
+    qreal necesario = 0;
+    if (varias) {
+        for (const QString& palabra : linea.simplified().split(QLatin1Char(' ')))
+            necesario = qMax(necesario, metrica.horizontalAdvance(palabra));
+    } else {
+        necesario = m_parrafos.front()->lineAt(0).naturalTextWidth();
+    }
+    if (necesario <= ancho + 1)
         return;
     QFont menor = fuente;
     if (TieneLetras(linea)) {
-        linea = QFontMetricsF(fuente, dispositivo).elidedText(linea, Qt::ElideRight, ancho);
+        linea = metrica.elidedText(linea, Qt::ElideRight, ancho);
     } else if (necesario <= 2.0 * ancho) {
         const qreal escala = ancho / necesario * 0.99;
         if (fuente.pixelSize() > 0)
@@ -38,12 +50,12 @@ ZCTextoImpreso::ZCTextoImpreso(const QString& texto, const QFont& fuente, int an
     } else {
         linea = QStringLiteral("###");
     }
-    Compone(linea, menor, ancho, dispositivo);
+    Compone(linea, menor);
 }
 
 ZCTextoImpreso::~ZCTextoImpreso() = default;
 
-void ZCTextoImpreso::Compone(const QString& texto, const QFont& fuente, int ancho, QPaintDevice* dispositivo)
+void ZCTextoImpreso::Compone(const QString& texto, const QFont& fuente)
 {
     m_parrafos.clear();
     m_lineas.clear();
@@ -53,7 +65,7 @@ void ZCTextoImpreso::Compone(const QString& texto, const QFont& fuente, int anch
     // Only Qt::AlignJustify of a text of several lines needs to know its width while it is laid out.
     opcion.setAlignment(Qt::Alignment(m_flags & Qt::AlignHorizontal_Mask));
     if (varias)
-        m_interlineado = qCeil(QFontMetricsF(fuente, dispositivo).leading());
+        m_interlineado = qCeil(QFontMetricsF(fuente, m_dispositivo).leading());
     // Empty lines at the end would only fill a page.
     int fin = texto.size();
     while (fin > 0 && texto.at(fin - 1).isSpace())
@@ -63,12 +75,12 @@ void ZCTextoImpreso::Compone(const QString& texto, const QFont& fuente, int anch
         int hasta = varias ? texto.indexOf(QLatin1Char('\n'), desde) : -1;
         if (hasta < 0 || hasta > fin)
             hasta = fin;
-        auto parrafo = std::make_unique<QTextLayout>(texto.mid(desde, hasta - desde), fuente, dispositivo);
+        auto parrafo = std::make_unique<QTextLayout>(texto.mid(desde, hasta - desde), fuente, m_dispositivo);
         parrafo->setTextOption(opcion);
         parrafo->setCacheEnabled(true);
         parrafo->beginLayout();
         for (QTextLine linea = parrafo->createLine(); linea.isValid(); linea = parrafo->createLine()) {
-            linea.setLineWidth(ancho);
+            linea.setLineWidth(m_ancho);
             linea.setPosition({});
             m_lineas.push_back({int(m_parrafos.size()), linea.lineNumber(), qCeil(linea.height())});
         }
@@ -98,25 +110,54 @@ TextoCortado ZCTextoImpreso::Corta(int primera, int alto) const
     return {i - primera, GetNumeroLineas() - i, GetAlto(primera, i - primera), GetAlto(i)};
 }
 
+QString ZCTextoImpreso::Acortada(const Linea& linea) const
+{
+    const QTextLayout& parrafo = *m_parrafos[size_t(linea.parrafo)];
+    const QString resto = parrafo.text().mid(parrafo.lineAt(linea.linea).textStart());
+    const QString puntos(QChar(0x2026));
+    return EsNumero(resto) ? puntos
+                           : QFontMetricsF(parrafo.font(), m_dispositivo)
+                                 .elidedText(resto.trimmed() + puntos, Qt::ElideRight, m_ancho);
+}
+
 void ZCTextoImpreso::Pinta(QPainter* pintor, const QRect& rect, int primera, int cuantas) const
 {
-    const int fin = cuantas < 0 ? GetNumeroLineas() : std::min(GetNumeroLineas(), primera + cuantas);
-    const int sobra = rect.height() - GetAlto(primera, cuantas);
+    int fin = cuantas < 0 ? GetNumeroLineas() : std::min(GetNumeroLineas(), primera + cuantas);
+    // What a line lacks of a sixth of its height is no part of its letters.
+    const auto falta = [&] {
+        return fin > primera && GetAlto(primera, fin - primera) - rect.height() > m_lineas[size_t(fin - 1)].alto / 6;
+    };
+    const int pedido = fin;
+    while (fin > primera + 1 && falta())
+        --fin;
+    if (fin < pedido && m_parrafos.size() == 1 && EsNumero(m_parrafos.front()->text())) {
+        const QTextLayout& numero = *m_parrafos.front();
+        ZCTextoImpreso(numero.text(), numero.font(), m_ancho, m_flags & ~Qt::TextWordWrap, m_dispositivo)
+            .Pinta(pintor, rect);
+        return;
+    }
+    const int sobra = std::max(0, rect.height() - GetAlto(primera, fin - primera));
     // A clip makes a PDF much larger: only what leaves its rectangle gets one.
-    if (sobra < 0) {
+    const bool recorta = falta();
+    if (recorta) {
         pintor->save();
         pintor->setClipRect(rect, Qt::IntersectClip);
     }
     int y = rect.top();
     if (m_flags & Qt::AlignBottom)
-        y += std::max(0, sobra);
+        y += sobra;
     else if (m_flags & Qt::AlignVCenter)
-        y += std::max(0, sobra / 2);
+        y += sobra / 2;
     for (int i = primera; i < fin; ++i) {
         const Linea& linea = m_lineas[size_t(i)];
-        m_parrafos[size_t(linea.parrafo)]->lineAt(linea.linea).draw(pintor, QPointF(rect.left(), y));
+        const QTextLayout& parrafo = *m_parrafos[size_t(linea.parrafo)];
+        if (i + 1 == fin && fin < pedido)
+            ZCTextoImpreso(Acortada(linea), parrafo.font(), m_ancho, m_flags & ~Qt::TextWordWrap, m_dispositivo)
+                .Pinta(pintor, {rect.left(), y, rect.width(), linea.alto});
+        else
+            parrafo.lineAt(linea.linea).draw(pintor, QPointF(rect.left(), y));
         y += linea.alto + m_interlineado;
     }
-    if (sobra < 0)
+    if (recorta)
         pintor->restore();
 }

@@ -16,8 +16,8 @@ class QTextLayout;
 /// A text laid out for a width and a device. Measuring, cutting at the end of a page and painting use the same lines,
 /// so that none is lost or printed twice. Heights are whole dots.
 ///
-/// A text of one line that is too wide ends in "…". One without letters, a number or a date, is printed smaller
-/// instead, down to half, and then as "###": nobody reads a number that lacks digits.
+/// Where a text has no room it ends in "…". A number or a date is printed smaller instead, down to half, and then as
+/// "###": nobody reads a number that lacks digits.
 class ZCTextoImpreso
 {
 public:
@@ -30,7 +30,7 @@ public:
     int GetAlto(int primera = 0, int cuantas = -1) const;
     /// The lines from `primera` on: those that have room in a height, and the rest.
     TextoCortado Corta(int primera, int alto) const;
-    /// With the painter's pen.
+    /// With the painter's pen, and whole lines only.
     void Pinta(QPainter* pintor, const QRect& rect, int primera = 0, int cuantas = -1) const;
 
 private:
@@ -40,9 +40,13 @@ private:
         int linea;
         int alto;
     };
-    void Compone(const QString& texto, const QFont& fuente, int ancho, QPaintDevice* dispositivo);
+    void Compone(const QString& texto, const QFont& fuente);
+    /// The line and all that follows it in its paragraph, as far as there is room for it.
+    QString Acortada(const Linea&) const;
 
-    int m_flags;
+    const int m_flags;
+    const int m_ancho;
+    QPaintDevice* const m_dispositivo;
     int m_interlineado = 0;
     std::vector<std::unique_ptr<QTextLayout>> m_parrafos;
     std::vector<Linea> m_lineas;

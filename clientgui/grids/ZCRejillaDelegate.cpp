@@ -36,7 +36,7 @@ void PintaEnriquecido(QPainter* pintor, const QStyleOptionViewItem& opcion, cons
 {
     ZCDocumento documento;
     documento.setDefaultFont(opcion.font);
-    documento.setHtml(html);
+    documento.PonTexto(html);
     documento.setTextWidth(opcion.rect.width());
     pintor->save();
     pintor->translate(opcion.rect.topLeft());

@@ -39,15 +39,18 @@ static QImage SinLoQueSobra(const QImage& foto, const QSize& lugar, int aspecto,
     return foto.scaled(maximo, estira ? Qt::IgnoreAspectRatio : Qt::KeepAspectRatio, Qt::SmoothTransformation);
 }
 
-ControlImpreso::ControlImpreso(const ZCMapObjeto* control, int dpi_)
+ControlImpreso::ControlImpreso(const ZCMapObjeto* control, int dpi_, int borde)
     : objeto(control), tipo(GetTipoControlInforme(control)), rect(GetRectPixelsControlInforme(control, dpi_)),
-      fuente(FuenteDePapel(GetFuenteControlInforme(control))),
+      letras(rect), fuente(FuenteDePapel(GetFuenteControlInforme(control))),
       tinta(ColorDePapel(GetColorForegroundControlInforme(control))),
       fondo(ColorDePapel(GetColorBackgroundControlInforme(control))), opaco(GetFondoOpacoControlInforme(control)),
       flags(GetAlineamientoQtControlInforme(control)),
       crece(GetAlturaVariableControlInforme(control) && (tipo == tciTexto || tipo == tciTextoEnriquecido)),
       seParte(tipo == tciTexto && GetPuedePartirseControlInforme(control)), dpi(dpi_)
 {
+    const int fuera = rect.right() + 1 - borde;
+    if (fuera > 0 && rect.left() < borde)
+        letras.adjust(flags & Qt::AlignHCenter && 2 * fuera < rect.width() ? fuera : 0, 0, -fuera, 0);
     if (tipo == tciDibujoEstatico) {
         if (const ZCImagen* suyo = GetImagenDibujoControlInforme(control))
             dibujo = DibujoDeInforme(ImagenDePapel(suyo->GetImage(), dpi));
@@ -84,21 +87,21 @@ int ControlImpreso::GetAltoNecesario(ZCProcesadorListaClient& procesador, QPaint
 {
     const QString texto = GetTexto(procesador);
     if (tipo == tciTexto)
-        return ZCTextoImpreso(texto, fuente, rect.width(), flags, dispositivo).GetAlto();
+        return ZCTextoImpreso(texto, fuente, letras.width(), flags, dispositivo).GetAlto();
     ZCDocumento documento;
-    documento.Compone(texto, QFont(), rect.width(), dispositivo);
+    documento.Compone(texto, QFont(), letras.width(), dispositivo);
     return documento.GetAlto();
 }
 
-TextoCortado ControlImpreso::Corta(ZCProcesadorListaClient& procesador, QPaintDevice* dispositivo, int desde,
-                                   int sitio) const
+TextoCortado ControlImpreso::Corta(ZCProcesadorListaClient& procesador, QPaintDevice* dispositivo, int desde, int sitio,
+                                   bool parteLineas) const
 {
     if (tipo == tciTextoEnriquecido) {
         ZCDocumento documento;
-        documento.Compone(GetTexto(procesador), QFont(), rect.width(), dispositivo);
-        return documento.Corta(desde, sitio);
+        documento.Compone(GetTexto(procesador), QFont(), letras.width(), dispositivo);
+        return documento.Corta(desde, sitio, parteLineas);
     }
-    return ZCTextoImpreso(GetTexto(procesador), fuente, rect.width(), flags, dispositivo).Corta(desde, sitio);
+    return ZCTextoImpreso(GetTexto(procesador), fuente, letras.width(), flags, dispositivo).Corta(desde, sitio);
 }
 
 void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor, const QRect& donde, int linea,
@@ -107,19 +110,24 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
     if (TieneCondicionVisibleControlInforme(objeto) &&
         CalculaOFalla(procesador, GetVisibleControlInforme(objeto), objeto).GetValor().IsZero())
         return;
+    const QRect escrito(donde.left() + letras.left() - rect.left(), donde.top(), letras.width(), donde.height());
     pintor->setPen(tinta);
     switch (tipo) {
     case tciTexto:
         if (opaco)
             pintor->fillRect(donde, fondo);
-        ZCTextoImpreso(GetTexto(procesador), fuente, rect.width(), flags, pintor->device())
-            .Pinta(pintor, donde, linea, cuantas);
+        ZCTextoImpreso(GetTexto(procesador), fuente, letras.width(), flags, pintor->device())
+            .Pinta(pintor, escrito, linea, cuantas);
         break;
-    case tciTextoEnriquecido:
+    case tciTextoEnriquecido: {
+        QString texto = GetTexto(procesador);
+        if (linea == 0 && cuantas < 0)
+            texto = ZCDocumento::GetLoQueCabe(texto, QFont(), escrito.size(), pintor->device());
         pintor->setFont(QFont());
         pintor->setPen(Qt::black);
-        ZCDrawer::DrawTextDocument(pintor, GetTexto(procesador), donde, nullptr, linea);
+        ZCDrawer::DrawTextDocument(pintor, texto, escrito, nullptr, linea);
         break;
+    }
     case tciDibujoEstatico: dibujo.Pinta(pintor, donde, GetAspectoDibujoControlInforme(objeto)); break;
     case tciCampoDibujo: {
         ZCIdentificadorPrimario campo;
@@ -152,12 +160,12 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
     }
 }
 
-SeccionImpresa::SeccionImpresa(const ZCMapObjeto* seccion, int dpi)
+SeccionImpresa::SeccionImpresa(const ZCMapObjeto* seccion, int dpi, int borde)
     : objeto(seccion), tipo(GetTipoSeccionInforme(seccion)), alto(GetAltoPixelsSeccionInforme(seccion, dpi)),
       seParte(GetPuedePartirseSeccionInforme(seccion))
 {
     for (const ZCMapObjeto* control : GetSubObjetos(seccion, moControlInforme)) {
-        controles.emplace_back(control, dpi);
+        controles.emplace_back(control, dpi, borde);
         crece = crece || controles.back().crece;
     }
 }

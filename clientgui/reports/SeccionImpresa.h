@@ -21,7 +21,8 @@ bool LeeSinSuma(const ZCProcesador&, const ZCFormula&);
 /// A control of a report as one run needs it: resolved once, in dots of the output.
 struct ControlImpreso
 {
-    ControlImpreso(const ZCMapObjeto* control, int dpi);
+    /// No letters go beyond `borde`, where the paper ends.
+    ControlImpreso(const ZCMapObjeto* control, int dpi, int borde);
 
     /// The text of the control for the processor's current record.
     QString GetTexto(ZCProcesadorListaClient&) const;
@@ -29,13 +30,14 @@ struct ControlImpreso
     void Pinta(ZCProcesadorListaClient&, QPainter*, const QRect&, int linea, int cuantas) const;
     /// The height that a growing text needs.
     int GetAltoNecesario(ZCProcesadorListaClient&, QPaintDevice*) const;
-    /// Of the text that `desde` lines, of a rich one dots, of earlier pages have left.
-    TextoCortado Corta(ZCProcesadorListaClient&, QPaintDevice*, int desde, int sitio) const;
+    /// Of the text that `desde` lines, of a rich one dots, of earlier pages have left; `parteLineas` as in ZCDocumento.
+    TextoCortado Corta(ZCProcesadorListaClient&, QPaintDevice*, int desde, int sitio, bool parteLineas) const;
     bool EsTexto() const { return tipo == tciTexto || tipo == tciTextoEnriquecido; }
 
     const ZCMapObjeto* objeto;
     EMITipoControlInforme tipo;
     QRect rect;
+    QRect letras; ///< where in it a text is written
     QFont fuente;
     QColor tinta;
     QColor fondo;
@@ -51,7 +53,7 @@ struct ControlImpreso
 /// The same for a section.
 struct SeccionImpresa
 {
-    SeccionImpresa(const ZCMapObjeto* seccion, int dpi);
+    SeccionImpresa(const ZCMapObjeto* seccion, int dpi, int borde);
 
     const ZCMapObjeto* objeto;
     EMITipoSeccionInforme tipo;

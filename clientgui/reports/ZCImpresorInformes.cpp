@@ -132,12 +132,24 @@ ZCDato ZCImpresorInformes::Calcula(const ZCFormula& formula)
     return CalculaOFalla(*m_procesador, formula, m_informe);
 }
 
+/// How far to the right a printer writes, from where the sections begin. Few reach the last five millimetres of their
+/// paper, but the margins of the report may.
+static int GetBorde(const ZCPrintOutput& salida)
+{
+    const QRect hoja = salida.GetPageRect();
+    const int dpi = salida.GetResolution();
+    const QPageLayout pagina = static_cast<const QPagedPaintDevice*>(salida.GetPaintDevice())->pageLayout();
+    const int izquierda = pagina.mode() == QPageLayout::FullPageMode ? hoja.left() : pagina.marginsPixels(dpi).left();
+    return qMax(hoja.width(), pagina.fullRectPixels(dpi).width() - izquierda - dpi / 5);
+}
+
 void ZCImpresorInformes::PreparaDiseno()
 {
     const int dpi = m_salida->GetResolution();
+    const int borde = GetBorde(*m_salida);
     m_diseno.clear();
     for (const ZCMapObjeto* seccion : GetSubObjetos(m_informe, moSeccionInforme))
-        m_diseno.push_back(std::make_unique<SeccionImpresa>(seccion, dpi));
+        m_diseno.push_back(std::make_unique<SeccionImpresa>(seccion, dpi, borde));
 
     m_niveles.clear();
     QList<ZCIdentificadorPrimario> grupos;

@@ -66,43 +66,50 @@ void ZCInformeSectionInfo::CambiaAltura(size_t i, int cuanto)
 std::unique_ptr<ZCInformeSectionInfo>
 ZCInformeSectionInfo::Parte(int corte, bool paginaVacia, ZCProcesadorListaClient& procesador, QPaintDevice* dispositivo)
 {
-    const auto noCabeEntero = [&](const ZCInformeItemInfo& item) {
-        return paginaVacia && item.rect.height() > corte && seccion->controles[size_t(item.control)].EsTexto();
+    const auto pasaDelBorde = [&](const ZCInformeItemInfo& item) {
+        return item.rect.bottom() >= corte && seccion->controles[size_t(item.control)].EsTexto();
     };
-    if (!seccion->seParte && std::none_of(GetItems().begin(), GetItems().end(), noCabeEntero))
+    if (!seccion->seParte && (!paginaVacia || std::none_of(GetItems().begin(), GetItems().end(), pasaDelBorde)))
         return nullptr;
     std::vector<ZCInformeItemInfo> quedan;
     std::vector<ZCInformeItemInfo> enteros;  // these go on as they are,
     std::vector<ZCInformeItemInfo> cortados; // and these with the lines that are left
     int holgura = 0;                         // what a cut text needs more than its rectangle had below the cut
-    for (const ZCInformeItemInfo& item : GetItems()) {
-        if (item.rect.bottom() < corte) {
-            quedan.push_back(item);
-            continue;
-        }
-        const ControlImpreso& control = seccion->controles[size_t(item.control)];
-        const int sitio = corte - item.rect.top();
-        int caben = 0;
-        if ((control.seParte || noCabeEntero(item)) && sitio > 0) {
-            const TextoCortado texto = control.Corta(procesador, dispositivo, item.primeraLinea, sitio);
-            caben = texto.caben;
-            if (caben > 0) {
-                ZCInformeItemInfo primera = item;
-                primera.lineas = caben;
-                primera.rect.setHeight(texto.alto);
-                quedan.push_back(primera);
+    const auto reparte = [&](bool cortaTodos) {
+        enteros.clear();
+        for (const ZCInformeItemInfo& item : GetItems()) {
+            const ControlImpreso& control = seccion->controles[size_t(item.control)];
+            const int sitio = corte - item.rect.top();
+            const bool enNinguna = paginaVacia && item.rect.height() > corte; // of the pages has it room
+            if (item.rect.bottom() < corte || (enNinguna && sitio > 0 && !control.EsTexto())) {
+                quedan.push_back(item);
+                continue;
             }
-            if (caben > 0 && texto.quedan > 0) {
-                ZCInformeItemInfo resto = item;
-                resto.primeraLinea += caben;
-                resto.rect.setHeight(std::max(item.rect.height() - texto.alto, texto.altoResto));
-                cortados.push_back(resto);
+            const bool seCorta =
+                (seccion->seParte && control.seParte) || (control.EsTexto() && (enNinguna || cortaTodos));
+            int caben = 0;
+            if (seCorta && sitio > 0) {
+                const TextoCortado texto = control.Corta(procesador, dispositivo, item.primeraLinea, sitio, cortaTodos);
+                caben = texto.caben;
+                if (caben > 0) {
+                    ZCInformeItemInfo primera = item;
+                    primera.lineas = caben;
+                    primera.rect.setHeight(texto.alto);
+                    quedan.push_back(primera);
+                }
+                if (caben > 0 && texto.quedan > 0) {
+                    ZCInformeItemInfo resto = item;
+                    resto.primeraLinea += caben;
+                    resto.rect.setHeight(std::max(item.rect.height() - texto.alto, texto.altoResto));
+                    cortados.push_back(resto);
+                }
             }
+            if (caben == 0)
+                enteros.push_back(item);
         }
-        if (caben == 0)
-            enteros.push_back(item);
-    }
-    if (quedan.empty())
+        return !quedan.empty();
+    };
+    if (!reparte(false) && !(paginaVacia && reparte(true)))
         return nullptr;
 
     auto resto = std::make_unique<ZCInformeSectionInfo>(*seccion, posicion, nivel);

@@ -19,7 +19,8 @@ struct ZCInformeSectionInfo
     /// Makes room for texts that grow.
     void Crece(ZCProcesadorListaClient&, QPaintDevice*);
     /// Keeps what has room in a height and answers the rest, null when nothing can stay. The rest is without items when
-    /// all have room. On an empty page texts that no page has room for are cut, too, where the design keeps them whole.
+    /// all have room. On an empty page it is split against its design, too, before texts are lost below the edge: what
+    /// no page has room for is cut, and all other texts only where nothing else would stay.
     std::unique_ptr<ZCInformeSectionInfo> Parte(int alto, bool paginaVacia, ZCProcesadorListaClient&, QPaintDevice*);
     void Pinta(ZCProcesadorListaClient&, QPainter*, int x) const;
 

@@ -42,7 +42,7 @@ QSize ZCCasilleroDelegate::sizeHint(const QStyleOptionViewItem& opcion, const QM
     if (indice.data(ZCCasilleroModel::RolEnriquecido).toBool()) {
         ZCDocumento documento;
         documento.setDefaultFont(opcion.font);
-        documento.setHtml(indice.data().toString());
+        documento.PonTexto(indice.data().toString());
         documento.setTextWidth(opcion.rect.width() > 0 ? opcion.rect.width() : -1);
         return documento.size().toSize();
     }

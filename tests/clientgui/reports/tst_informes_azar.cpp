@@ -18,10 +18,25 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void dicenLoQueHay();
     void unaCartaSigueEnOtraPagina();
+    void ningunTextoSePierde();
+    void loQueNoCabeSeVe_data();
+    void loQueNoCabeSeVe();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    /// A report of one record, as text.
+    QString Impreso(const ZCMapObjeto* informe)
+    {
+        ZCProcesadorListaClient lista(m_cliente->NuevaFicha("LINEAS").release());
+        ZCTabladir una;
+        una.Add(m_registros.first().n);
+        lista.SetTabladir(una);
+        const QString ruta = Ruta("uno.pdf");
+        return ImprimeInforme(&lista, informe, {DestinoInforme::Fichero, nullptr, ruta, true}, nullptr) ? Texto(ruta)
+                                                                                                        : QString();
+    }
+
     struct Registro
     {
         zdir n;
@@ -288,18 +303,116 @@ void tst_informes_azar::unaCartaSigueEnOtraPagina()
     SetContenidoControlInforme(debajo, ZCFormula("\"abajo\""));
     for (const bool seParte : {false, true}) {
         SetPuedePartirseSeccionInforme(detalle, seParte);
-        ZCProcesadorListaClient lista(m_cliente->NuevaFicha("LINEAS").release());
-        ZCTabladir una;
-        una.Add(m_registros.first().n);
-        lista.SetTabladir(una);
-        QVERIFY(ImprimeInforme(&lista, informe, {DestinoInforme::Fichero, nullptr, Ruta("carta.pdf"), true}, nullptr));
-        const QString pdf = Texto(Ruta("carta.pdf"));
+        const QString pdf = Impreso(informe);
         QVERIFY(pdf.count('\f') > 5);
         QStringList leido = pdf.split(QRegularExpression("\\s+"), Qt::SkipEmptyParts);
         QCOMPARE(leido.takeFirst(), QString("arriba"));
         QCOMPARE(leido.takeLast(), QString("abajo"));
         QCOMPARE(leido, esperadas);
     }
+}
+
+/// Texts of any length, one below the other or side by side, in a section that may be higher than its page.
+void tst_informes_azar::ningunTextoSePierde()
+{
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("textos.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    for (const uint semilla : Semillas(25)) {
+        std::mt19937 azar{semilla};
+        const auto elige = [&](int n) { return int(azar() % unsigned(n)); };
+        ZCMapObjeto* informe = Nuevo(caja, moInforme, "TEXTOS", "Textos", Busca(caja, moTabla, "LINEAS"));
+        if (elige(2))
+            PonSeccion(informe, secCabeceraDePagina, "\"arriba\"");
+        ZCMapObjeto* detalle = PonSeccion(informe, secDetalle, "\"fijo\"");
+        SetPuedePartirseSeccionInforme(detalle, elige(2));
+        if (elige(3) == 0) {
+            ZCMapObjeto* marco = detalle->NewObjeto(moControlInforme);
+            SetTipoControlInforme(marco, tciFigura);
+            SetAnchoControlInforme(marco, 700);
+            SetAltoControlInforme(marco, 100 + elige(1300));
+        }
+        QStringList esperadas;
+        int y = elige(2) ? 20 : elige(400);
+        for (int i = 1 + elige(7); i > 0; --i) {
+            ZCMapObjeto* texto = detalle->NewObjeto(moControlInforme);
+            const bool aMedias = elige(3) == 0;
+            SetXControlInforme(texto, aMedias && elige(2) ? 350 : 0);
+            SetYControlInforme(texto, y);
+            SetAnchoControlInforme(texto, aMedias ? 350 : 700);
+            SetAltoControlInforme(texto, 18);
+            SetMultilineaControlInforme(texto, true);
+            SetAlturaVariableControlInforme(texto, true);
+            SetPuedePartirseControlInforme(texto, elige(2));
+            if (elige(4) == 0)
+                SetTipoControlInforme(texto, tciTextoEnriquecido);
+            QStringList frases;
+            for (int frase = 1 + elige(elige(2) ? 30 : 110); frase > 0; --frase)
+                frases << QString("f%1x%2x").arg(i).arg(frase);
+            esperadas << frases;
+            SetContenidoControlInforme(texto, ZCFormula('"' + frases.join("\n") + '"'));
+            y += 18 + elige(30);
+        }
+        SetAltoSeccionInforme(detalle, y);
+        static const QRegularExpression marca("f\\d+x\\d+x");
+        QStringList leidas;
+        for (auto i = marca.globalMatch(Impreso(informe)); i.hasNext();)
+            leidas << i.next().captured();
+        leidas.sort();
+        esperadas.sort();
+        const QString cual = QString("Semilla %1\n").arg(semilla);
+        QCOMPARE(cual + leidas.join(' '), cual + esperadas.join(' '));
+        caja->DeleteObjeto(informe);
+    }
+}
+
+void tst_informes_azar::loQueNoCabeSeVe_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QRect>("sitio"); // in hundredths of an inch
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<QString>("impreso");
+    const QRect nota(0, 0, 300, 45);
+    QTest::newRow("plain notes in a rich text") << int(tciTextoEnriquecido) << nota << "Dos cajas\npesa < 20 kg"
+                                                << "Dos cajas pesa < 20 kg";
+    QTest::newRow("rich notes") << int(tciTextoEnriquecido) << nota << "Dos <b>cajas</b> &lt; 20 kg"
+                                << "Dos cajas < 20 kg";
+    QTest::newRow("a long note") << int(tciTexto) << nota << "uno\ndos\ntres\ncuatro" << QString::fromUtf8("uno dos…");
+    QTest::newRow("a rich one") << int(tciTextoEnriquecido) << nota << "uno\ndos\ntres\ncuatro"
+                                << QString::fromUtf8("uno dos…");
+    QTest::newRow("a number") << int(tciTexto) << QRect(0, 0, 45, 18) << "12345,67"
+                              << "12345,67";
+    QTest::newRow("a longer one") << int(tciTexto) << QRect(0, 0, 45, 18) << "1234567890,12"
+                                  << "###";
+    QTest::newRow("with its currency") << int(tciTexto) << QRect(0, 0, 62, 18) << QString::fromUtf8("12345,67 €")
+                                       << QString::fromUtf8("12345,67 €");
+    QTest::newRow("across the edge") << int(tciTexto) << QRect(740, 0, 110, 18) << "12345,67"
+                                     << "12345,67";
+}
+
+void tst_informes_azar::loQueNoCabeSeVe()
+{
+    QFETCH(int, tipo);
+    QFETCH(QRect, sitio);
+    QFETCH(QString, texto);
+    QFETCH(QString, impreso);
+    ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
+    caja->SetIdentificador("notas.zca");
+    caja->AddCajaHeredada(GetEstibador()->GetCaja("ribera.zca"));
+    ZCMapObjeto* informe = Nuevo(caja, moInforme, "NOTAS", "Notas", Busca(caja, moTabla, "LINEAS"));
+    SetMargenInforme(informe, marFijo);
+    SetMargenIzquierdoInforme(informe, 40);
+    ZCMapObjeto* control = GetSubObjeto(PonSeccion(informe, secDetalle, '"' + texto + '"'), moControlInforme, 0);
+    SetTipoControlInforme(control, EMITipoControlInforme(tipo));
+    SetXControlInforme(control, sitio.x());
+    SetAnchoControlInforme(control, sitio.width());
+    SetAltoControlInforme(control, sitio.height());
+    SetMultilineaControlInforme(control, true);
+    SetAlineamientoHorizontalControlInforme(control, sitio.x() > 0 ? ahDerecha : ahIzquierda);
+    QCOMPARE(Impreso(informe).simplified(), impreso);
+    constexpr int anchoDeA4 = 595;
+    for (const Palabra& palabra : Palabras(Ruta("uno.pdf")))
+        QVERIFY(palabra.sitio.right() < anchoDeA4);
 }
 
 QTEST_MAIN(tst_informes_azar)
