@@ -55,8 +55,8 @@ public:
 
     /// Pages count from 1; 0 leaves that end open.
     void SetRangoPaginas(int primera, int ultima);
-    /// The path that the report gives itself, for its first record; empty when it has none. Throws the error of its
-    /// formula.
+    /// The path that the report gives itself, for its first record; empty when it has none. Its folder is there then.
+    /// Throws the error of its formula.
     QString GetPathFichero();
 
     /// Gets what goes wrong, in place of the user.

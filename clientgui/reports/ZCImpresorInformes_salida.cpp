@@ -10,6 +10,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ModoBetaTester.h"
 
+#include <QDir>
 #include <QPrintDialog>
 #include <QPrinter>
 #include <QPrinterInfo>
@@ -198,7 +199,10 @@ QString ZCImpresorInformes::GetPathFichero()
     m_leida = -1;
     if (!OrdenarSegunAgrupamientos() || !LeePosicion(0))
         return {};
-    return Calcula(GetPathFicheroInforme(m_informe)).GetTexto();
+    QString ruta = Calcula(GetPathFicheroInforme(m_informe)).GetTexto();
+    if (!ruta.isEmpty())
+        QFileInfo(ruta).absoluteDir().mkpath(QStringLiteral("."));
+    return ruta;
 }
 
 bool ZCImpresorInformes::InitPrinterFromInforme(QWidget* padre, const ZCMapObjeto* impresoraLogica)

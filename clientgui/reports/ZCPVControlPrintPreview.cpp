@@ -165,13 +165,13 @@ void ZCPVControlPrintPreview::print(const QString& szPrinterName, bool bHighRes)
     ImprimeEn(false, [&] { return m_impresor->InitPrinterFromSysPrinter(szPrinterName, bHighRes); });
 }
 
-void ZCPVControlPrintPreview::onPrintToFile()
+void ZCPVControlPrintPreview::ImprimeAFichero(bool pregunta)
 {
     QString ruta;
     if (!Puerta([&] { ruta = m_impresor->GetPathFichero(); }))
         return;
-    if (ruta.isEmpty())
-        ruta = PideFicheroNuevo(this, tr("Imprimir a fichero"), QStringLiteral("."),
+    if (pregunta || ruta.isEmpty())
+        ruta = PideFicheroNuevo(this, tr("Imprimir a fichero"), ruta.isEmpty() ? QStringLiteral(".") : ruta,
                                 tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
     printToFile(ruta);
 }

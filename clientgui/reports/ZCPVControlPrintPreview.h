@@ -56,7 +56,7 @@ public slots:
     void setViewMode(int nViewMode);
     void print() { onPrint(); }
     void print(const QString& szPrinterName, bool bHighRes);
-    void printToFile() { onPrintToFile(); }
+    void printToFile() { ImprimeAFichero(false); }
     void printToFile(const QString& szPathFile);
 
 protected slots:
@@ -74,7 +74,7 @@ protected slots:
     void onSetMode(QAction* pAction);
     void onPageSetup();
     void onPrint();
-    void onPrintToFile();
+    void onPrintToFile() { ImprimeAFichero(true); }
     void onCerrar();
 
 protected:
@@ -96,6 +96,8 @@ private:
     /// On another output, which `prepara` sets up: a file with the page that the preview shows, a printer with what
     /// somebody has changed of it.
     void ImprimeEn(bool aFichero, const std::function<bool()>& prepara);
+    /// Where the report says, unless somebody is to choose.
+    void ImprimeAFichero(bool pregunta);
     bool TieneAgrupamientos(const QString& titulo) const;
 
     int m_imprimiendo = 0;
