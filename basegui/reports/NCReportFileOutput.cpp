@@ -4,6 +4,7 @@
 #include "basegui/reports/ZCTrabajoImpresion.h"
 
 #include <QBuffer>
+#include <QCryptographicHash>
 #include <QDir>
 #include <QFileInfo>
 #include <QImageWriter>
@@ -16,6 +17,13 @@
 
 constexpr int dpiImagen = 300;
 
+/// By which the pages of a report know each other when there are files.
+static QString GetMarca(const ZCNCReportPaginas& paginas)
+{
+    const QByteArray titulo = QCryptographicHash::hash(paginas.GetTitulo().toUtf8(), QCryptographicHash::Md5);
+    return QLatin1String("informe ") + QLatin1String(titulo.toHex().left(16));
+}
+
 static QByteArray PaginaEnSvg(const ZCNCReportPaginas& paginas, int n)
 {
     const QRect hoja = paginas.GetPagina().fullRectPixels(ZCNCReportPaginas::dpi);
@@ -27,6 +35,7 @@ static QByteArray PaginaEnSvg(const ZCNCReportPaginas& paginas, int n)
     dibujo.setSize(hoja.size());
     dibujo.setViewBox(hoja);
     dibujo.setTitle(paginas.GetTitulo());
+    dibujo.setDescription(GetMarca(paginas));
     QPainter pintor(&dibujo);
     pintor.translate(dentro.topLeft());
     paginas.Pinta(&pintor, n);
@@ -51,6 +60,7 @@ static QByteArray PaginaEnImagen(const ZCNCReportPaginas& paginas, int n, const 
     pintor.end();
     imagen.setDotsPerMeterX(qRound(dpiImagen / 0.0254));
     imagen.setDotsPerMeterY(qRound(dpiImagen / 0.0254));
+    imagen.setText(QStringLiteral("Source"), GetMarca(paginas));
     QBuffer bytes;
     bytes.open(QIODevice::WriteOnly);
     return QImageWriter(&bytes, formato).write(imagen) ? bytes.data() : QByteArray();
@@ -142,6 +152,24 @@ QByteArray NCReportFileOutput::EnBytes(const ZCNCReportPaginas& paginas, int pag
                             : PaginaEnImagen(paginas, pagina, sufijo.isEmpty() ? "png" : sufijo.toLatin1());
 }
 
+static QString NombreDePagina(const QFileInfo& primera, int n)
+{
+    return n == 1 ? primera.fileName()
+                  : QStringLiteral("%1-%2.%3").arg(primera.completeBaseName()).arg(n).arg(primera.suffix());
+}
+
+/// Of a time when the report had more pages.
+static void QuitaLasQueSobran(const ZCNCReportPaginas& paginas, const QFileInfo& primera)
+{
+    constexpr int cabecera = 1024;
+    for (int n = qMax(1, paginas.GetNumeroPaginas()) + 1;; ++n) {
+        QFile vieja(primera.absoluteDir().filePath(NombreDePagina(primera, n)));
+        if (!vieja.open(QIODevice::ReadOnly) || !vieja.read(cabecera).contains(GetMarca(paginas).toLatin1()) ||
+            !vieja.remove())
+            return;
+    }
+}
+
 /// Each page is a closed file in a folder beside its place until the last one has found room.
 bool NCReportFileOutput::EscribeCadaPagina(const ZCNCReportPaginas& paginas, QString& error) const
 {
@@ -154,9 +182,7 @@ bool NCReportFileOutput::EscribeCadaPagina(const ZCNCReportPaginas& paginas, QSt
     }
     QStringList nombres;
     for (int i = 0; i < paginas.GetNumeroPaginas(); ++i) {
-        nombres << (i == 0
-                        ? destino.fileName()
-                        : QStringLiteral("%1-%2.%3").arg(destino.completeBaseName()).arg(i + 1).arg(destino.suffix()));
+        nombres << NombreDePagina(destino, i + 1);
         const QString ruta = sitio.filePath(nombres.last());
         if (QFileInfo(ruta).isDir()) {
             error = NoEscrito(ruta, tr("es una carpeta"));
@@ -174,8 +200,11 @@ bool NCReportFileOutput::Escribe(ZCNCReportPaginas& paginas, QString& error)
         return EscribePdf(paginas, error);
     if (m_formato == Html)
         return GuardaBytes(m_fichero, EnHtml(paginas), m_fichero, error);
-    return paginas.GetNumeroPaginas() <= 1 ? GuardaBytes(m_fichero, EnBytes(paginas, 0), m_fichero, error)
-                                           : EscribeCadaPagina(paginas, error);
+    const bool bien = paginas.GetNumeroPaginas() <= 1 ? GuardaBytes(m_fichero, EnBytes(paginas, 0), m_fichero, error)
+                                                      : EscribeCadaPagina(paginas, error);
+    if (bien)
+        QuitaLasQueSobran(paginas, QFileInfo(m_fichero));
+    return bien;
 }
 
 #include "moc_NCReportFileOutput.cpp"

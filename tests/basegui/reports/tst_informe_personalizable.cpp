@@ -156,6 +156,13 @@ void tst_informe_personalizable::dicenLoMismoTodasLasSalidas()
     const QString pagina = QString::fromUtf8(html.readAll());
     QCOMPARE(pagina.count("<svg"), paginas);
     QCOMPARE(pagina.count("Concepto 130;"), 1);
+
+    // When it has become shorter its other pages go, and no picture that only has such a name.
+    const QString ajena = QString("ventas-%1.png").arg(paginas + 1);
+    QVERIFY(QImage(9, 9, QImage::Format_RGB32).save(Ruta(ajena)));
+    m_lineas->filas.resize(1);
+    QVERIFY(m_informe->runReportToSVG(Ruta("ventas.svg")) && m_informe->runReportToImage(Ruta("ventas.png")));
+    QCOMPARE(QFileInfo(Ruta("ventas.svg")).dir().entryList({"ventas-*"}), QStringList(ajena));
 }
 
 void tst_informe_personalizable::unaPlantillaSeLlena()
