@@ -39,7 +39,7 @@ ZCTrabajoImpresion::ZCTrabajoImpresion(QPrinter& impresora, const QString& titul
 ZCTrabajoImpresion::~ZCTrabajoImpresion()
 {
     if (m_pintor.isActive())
-        m_pintor.end();
+        Retira();
     Suelta();
 }
 
@@ -126,6 +126,23 @@ static void PonOpcion(QPrinter& impresora, const QString& nombre, const QString&
     QStringList lista = impresora.printEngine()->property(opcionesDeLaCola).toStringList();
     lista << nombre << valor;
     impresora.printEngine()->setProperty(opcionesDeLaCola, lista);
+}
+
+/// Qt hands to the queue whatever has been painted: as no copies, which the queue refuses.
+void ZCTrabajoImpresion::Retira()
+{
+    QPrintEngine* motor = m_impresora.printEngine();
+    const QVariant copias = motor->property(QPrintEngine::PPK_CopyCount), opciones = motor->property(opcionesDeLaCola);
+    const bool aCola = !m_preliminar && m_fichero.isEmpty();
+    if (aCola) {
+        motor->setProperty(QPrintEngine::PPK_CopyCount, 1); // it would go before the option
+        PonOpcion(m_impresora, QStringLiteral("copies"), QStringLiteral("0"));
+    }
+    m_pintor.end();
+    if (aCola) {
+        motor->setProperty(QPrintEngine::PPK_CopyCount, copias);
+        motor->setProperty(opcionesDeLaCola, opciones);
+    }
 }
 
 void ZCTrabajoImpresion::PonBandeja(QPrinter& impresora, int origen, const QString& nombre)

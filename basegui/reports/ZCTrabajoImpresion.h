@@ -30,8 +30,8 @@ struct PaginaPedida
 };
 
 /// Prints on a printer, or into the file whose name the printer has, and tells whether everything has arrived, which Qt
-/// does not. A file takes the place of an older one only when it is complete. Begin when there is something to print:
-/// what has begun in a queue cannot be taken back. Works in any thread.
+/// does not. A file takes the place of an older one only when it is complete, and a queue gets a whole job or none.
+/// Works in any thread.
 class ZCTrabajoImpresion
 {
     Q_DECLARE_TR_FUNCTIONS(ZCTrabajoImpresion)
@@ -40,7 +40,7 @@ public:
     ZCTrabajoImpresion(QPrinter& impresora, const QString& titulo);
     ZCTrabajoImpresion(const ZCTrabajoImpresion&) = delete;
     ZCTrabajoImpresion& operator=(const ZCTrabajoImpresion&) = delete;
-    /// Without Termina there is no new file.
+    /// Without Termina there is no new file, and nothing on paper.
     ~ZCTrabajoImpresion();
 
     /// At work on the printer; null when nothing can be printed.
@@ -79,6 +79,7 @@ public:
 
 private:
     void Suelta();
+    void Retira();
 
     QPrinter& m_impresora;
     const QString m_titulo;

@@ -150,8 +150,10 @@ bool ZCImpresorInformes::ImprimirPaginas()
     m_procesador->m_pCalculador->SetVariableSistema(3, unsigned(n));
     const int primera = std::max(0, m_primera - 1);
     const int ultima = m_ultima <= 0 ? n - 1 : std::min(n, m_ultima) - 1;
+    if (primera > ultima && n > 0)
+        return Dice(tr("su última página es la %1").arg(n));
     // Who finds no records has a file that says so, not one of yesterday.
-    if (primera > ultima && (n > 0 || !m_salida->EsFichero()))
+    if (n == 0 && !m_salida->EsFichero())
         return true;
     QString error;
     m_pintor = m_salida->Empieza(GetTitulo(), error);
@@ -164,9 +166,13 @@ bool ZCImpresorInformes::ImprimirPaginas()
             bien = false;
         } else if (k > primera && !m_salida->NewPage()) {
             const QString corte = m_salida->GetCorte();
-            bien = Dice(corte.isEmpty() ? tr("no se ha podido imprimir desde la página %1").arg(k + 1) : corte);
+            bien = Dice(corte.isEmpty() ? tr("no se ha podido preparar la página %1. No se ha impreso nada").arg(k + 1)
+                                        : corte);
         } else if (!Pinta(m_paginas[size_t(k)]) || FaltanDatos()) {
-            bien = Dice(tr("Error de lectura al imprimir informe. Falta desde la página %1").arg(k + 1));
+            bien = Dice(
+                m_salida->EsPreliminar()
+                    ? tr("Error de lectura al imprimir informe. Falta desde la página %1").arg(k + 1)
+                    : tr("Error de lectura en la página %1 al imprimir informe. No se ha impreso nada").arg(k + 1));
         }
     }
     m_pintor = nullptr;

@@ -37,11 +37,13 @@ public:
     virtual QRect GetPageRect() const = 0;
     virtual int GetResolution() const = 0;
     virtual bool EsFichero() const = 0;
+    /// It shows what has been painted of a job that does not end.
+    virtual bool EsPreliminar() const { return false; }
 
     /// Null when nothing can be painted; `error` has the reason, here and at the end.
     virtual QPainter* Empieza(const QString& titulo, QString& error) = 0;
     /// Whether everything has arrived.
     virtual bool Termina(QString& error) = 0;
-    /// No new file, and an older one as it was.
+    /// Nothing on paper, no new file, and an older one as it was.
     virtual void Abandona() = 0;
 };

@@ -1,6 +1,5 @@
 #include "clientgui/reports/ZCPrintOutputPrinter.h"
 
-#include <QPaintEngine>
 #include <QPrinter>
 #include <QPrinterInfo>
 
@@ -99,11 +98,9 @@ QRect ZCPrintOutputPrinter::GetPageRect() const
 
 int ZCPrintOutputPrinter::GetResolution() const { return m_impresora->resolution(); }
 
-bool ZCPrintOutputPrinter::EsFichero() const
-{
-    const bool preliminar = m_impresora->paintEngine() && m_impresora->paintEngine()->type() == QPaintEngine::Picture;
-    return !preliminar && !m_impresora->outputFileName().isEmpty();
-}
+bool ZCPrintOutputPrinter::EsFichero() const { return !EsPreliminar() && !m_impresora->outputFileName().isEmpty(); }
+
+bool ZCPrintOutputPrinter::EsPreliminar() const { return ZCTrabajoImpresion::EsPreliminar(*m_impresora); }
 
 QPainter* ZCPrintOutputPrinter::Empieza(const QString& titulo, QString& error)
 {

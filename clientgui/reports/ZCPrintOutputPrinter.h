@@ -37,6 +37,7 @@ public:
     QRect GetPageRect() const override;
     int GetResolution() const override;
     bool EsFichero() const override;
+    bool EsPreliminar() const override;
     QPainter* Empieza(const QString& titulo, QString& error) override;
     bool Termina(QString& error) override;
     void Abandona() override;

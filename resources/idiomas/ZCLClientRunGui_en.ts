@@ -969,8 +969,16 @@ It is still on the screen: accept again for another try.</translation>
         <translation>Page %1 of %2</translation>
     </message>
     <message>
-        <source>no se ha podido imprimir desde la página %1</source>
-        <translation>it could not be printed from page %1 on</translation>
+        <source>su última página es la %1</source>
+        <translation>its last page is %1</translation>
+    </message>
+    <message>
+        <source>no se ha podido preparar la página %1. No se ha impreso nada</source>
+        <translation>page %1 could not be prepared. Nothing has been printed</translation>
+    </message>
+    <message>
+        <source>Error de lectura en la página %1 al imprimir informe. No se ha impreso nada</source>
+        <translation>Read error on page %1 while printing the report. Nothing has been printed</translation>
     </message>
     <message>
         <source>Error de lectura al imprimir informe. Falta desde la página %1</source>

@@ -1,3 +1,4 @@
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
@@ -11,7 +12,9 @@
 #include "core/script/AppGlobalForJavaScript.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
+#include <QAction>
 #include <QComboBox>
+#include <QFileDialog>
 #include <QMessageBox>
 #include <QPageSetupDialog>
 #include <QPrintDialog>
@@ -43,6 +46,8 @@ private slots:
     void laBandejaLlegaALaCola();
     void loQueFallaSeDice();
     void otraImpresoraOtroIntento();
+    void loQueNoTerminaNoSeImprime();
+    void laVistaPreguntaPorSuFichero();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -542,6 +547,60 @@ void tst_impresoras::otraImpresoraOtroIntento()
     QVERIFY(lista->EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(preguntas, 1);
     QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 3, 60000);
+}
+
+void tst_impresoras::loQueNoTerminaNoSeImprime()
+{
+    QPrinter impresora(QPrinterInfo::printerInfo("ALMACEN"), QPrinter::ScreenResolution);
+    impresora.setCopyCount(2);
+    const auto pinta = [&](bool termina) {
+        ZCTrabajoImpresion trabajo(impresora, "Tarifa");
+        QPainter* pintor = trabajo.Empieza();
+        if (!pintor)
+            return false;
+        for (const char* pagina : {"primera", "segunda"}) {
+            pintor->drawText(100, 100, pagina);
+            impresora.newPage();
+        }
+        return !termina || trabajo.Termina();
+    };
+    const int antes = Documentos().size();
+    QVERIFY(pinta(false));
+    const QString llegado = Llega([&] { return pinta(true); });
+    QCOMPARE(Documentos().size(), antes + 1);
+    QVERIFY(Texto(llegado).contains("segunda"));
+    QCOMPARE(impresora.copyCount(), 2);
+}
+
+/// The report proposes a name, in a folder that is not there yet.
+void tst_impresoras::laVistaPreguntaPorSuFichero()
+{
+    auto* informe = const_cast<ZCMapObjeto*>(Informe("SALDOS"));
+    const QString propuesto = Ruta("nueva/saldos.pdf"), elegido = Ruta("nueva/otro.pdf");
+    const auto vuelve = qScopeGuard([&] { SetPathFicheroInforme(informe, ZCFormula()); });
+    QVERIFY(SetPathFicheroInforme(informe, ZCFormula('"' + propuesto + '"')));
+    const auto lista = Lista("CLIENTES", "NAME");
+    const Vista vista(*lista, informe);
+    QVERIFY(vista.pvc);
+    QStringList vistos;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        auto* dialogo = qobject_cast<QFileDialog*>(qApp->activeModalWidget());
+        if (!dialogo)
+            return;
+        vistos << dialogo->selectedFiles();
+        dialogo->selectFile(elegido);
+        static_cast<QDialog*>(dialogo)->accept();
+    });
+    persona.start(20);
+    for (QAction* accion : vista.pvc->findChildren<QAction*>())
+        if (accion->text() == "Imprimir a fichero")
+            accion->trigger();
+    QCOMPARE(vistos, QStringList(propuesto));
+    QVERIFY(QFile::exists(elegido) && !QFile::exists(propuesto));
+    vista.pvc->printToFile(); // a script has nobody to ask
+    QCOMPARE(vistos.size(), 1);
+    QVERIFY(QFile::exists(propuesto));
 }
 
 QTEST_MAIN(tst_impresoras)
