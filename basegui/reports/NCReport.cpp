@@ -6,6 +6,7 @@
 #include "basegui/reports/NCReportTextOutput.h"
 #include "basegui/reports/ZCNCReportCustomDSProvider.h"
 #include "basegui/reports/ZCNCReportEvaluator.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 
 #include <QDir>
 #include <QFile>
@@ -151,6 +152,7 @@ bool NCReport::runReport()
 
 bool NCReport::runReportToPrinter(int copias, bool dialogo, QWidget* padre, const QString& impresora)
 {
+    ZCTrabajoImpresion::BuscaServidor();
     const QPrinterInfo info =
         impresora.isEmpty() ? QPrinterInfo::defaultPrinter() : QPrinterInfo::printerInfo(impresora);
     if (!impresora.isEmpty() && info.isNull()) {

@@ -83,6 +83,7 @@ static QByteArray EnHtml(const ZCNCReportPaginas& paginas)
 
 bool NCReportFileOutput::EscribePdf(const ZCNCReportPaginas& paginas, QString& error) const
 {
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::HighResolution);
     impresora.setOutputFormat(QPrinter::PdfFormat);
     impresora.setOutputFileName(m_fichero);

@@ -2,6 +2,7 @@
 
 #include "basegui/reports/NCReport.h"
 #include "basegui/reports/NCReportQtPreviewOutput.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 
 #include <QPrintPreviewWidget>
 #include <QVBoxLayout>
@@ -18,6 +19,7 @@ void NCReportPreviewWindow::setReport(NCReport* informe)
     delete layout()->takeAt(0);
     if (!informe || !informe->GetPaginas())
         return;
+    ZCTrabajoImpresion::BuscaServidor();
     auto* vista = new QPrintPreviewWidget(this);
     layout()->addWidget(vista);
     PreparaPreliminar(vista);

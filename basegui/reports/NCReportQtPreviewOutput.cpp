@@ -51,6 +51,7 @@ NCReportQtPreviewOutput::~NCReportQtPreviewOutput() = default;
 bool NCReportQtPreviewOutput::Escribe(ZCNCReportPaginas& paginas, QString&)
 {
     m_dialogo.reset();
+    ZCTrabajoImpresion::BuscaServidor();
     m_impresora = std::make_unique<QPrinter>(QPrinter::ScreenResolution);
     m_impresora->setResolution(ZCNCReportPaginas::dpi);
     m_impresora->setPageLayout(paginas.GetPagina());

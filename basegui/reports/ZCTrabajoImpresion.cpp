@@ -4,6 +4,7 @@
 #include <QComboBox>
 #include <QDir>
 #include <QDoubleSpinBox>
+#include <QElapsedTimer>
 #include <QFileInfo>
 #include <QLibrary>
 #include <QPaintEngine>
@@ -29,6 +30,33 @@ static QString ErrorDeLaCola()
     const auto texto = reinterpret_cast<Texto>(cups.resolve("cupsLastErrorString"));
     constexpr int primerFallo = 0x400;
     return codigo && texto && codigo() >= primerFallo ? QString::fromUtf8(texto()) : QString();
+}
+
+void ZCTrabajoImpresion::BuscaServidor()
+{
+    constexpr int paciencia = 3000, pausa = 5000;
+    static thread_local QElapsedTimer falta;
+    if (falta.isValid() && !falta.hasExpired(pausa))
+        return;
+    QLibrary cups(QStringLiteral("cups"), 2);
+    const auto nombre = reinterpret_cast<const char* (*)()>(cups.resolve("cupsServer"));
+    const auto puerto = reinterpret_cast<int (*)()>(cups.resolve("ippPort"));
+    const auto pon = reinterpret_cast<void (*)(const char*)>(cups.resolve("cupsSetServer"));
+    using Conecta = void* (*)(const char*, int, void*, int, int, int, int, int*);
+    const auto conecta = reinterpret_cast<Conecta>(cups.resolve("httpConnect2"));
+    const auto cierra = reinterpret_cast<void (*)(void*)>(cups.resolve("httpClose"));
+    if (!nombre || !puerto || !pon || !conecta || !cierra)
+        return;
+    falta.invalidate();
+    pon(nullptr); // the one of this computer's configuration
+    constexpr int cualquierFamilia = 0, sinCifrar = 0, espera = 1;
+    if (void* conexion =
+            conecta(nombre(), puerto(), nullptr, cualquierFamilia, sinCifrar, espera, paciencia, nullptr)) {
+        cierra(conexion);
+        return;
+    }
+    pon("/dev/null/cups"); // refuses at once
+    falta.start();
 }
 
 ZCTrabajoImpresion::ZCTrabajoImpresion(QPrinter& impresora, const QString& titulo)

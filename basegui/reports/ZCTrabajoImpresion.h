@@ -52,6 +52,9 @@ public:
     /// When no further page can begin: what has become of the file. Empty for a queue.
     QString GetCorte() const;
 
+    /// Before anybody asks this thread for printers: a print server that does not answer would hold each question for a
+    /// minute. For some time there are no printers then.
+    static void BuscaServidor();
     /// How a job is called, and on a computer without printers which file is proposed.
     static void Propon(QPrinter&, const QString& titulo);
     /// What is printed on it now is for a preview, which only records it.

@@ -35,6 +35,7 @@ void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 
 void ZCPVControlTitanGrid::onPrint()
 {
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::ScreenResolution);
     if (ZCTrabajoImpresion::Pregunta(impresora, this, GetObjetoMain()->GetNombre()))
         Imprime(impresora);
@@ -43,6 +44,7 @@ void ZCPVControlTitanGrid::onPrint()
 void ZCPVControlTitanGrid::print(QString szPrinterName, bool bHighRes, int nPaperSize, int nOrientacion,
                                  double nMarginLeft, double nMarginTop, double nMarginRight, double nMarginBottom)
 {
+    ZCTrabajoImpresion::BuscaServidor();
     const QPrinterInfo cual = QPrinterInfo::printerInfo(szPrinterName);
     if (cual.isNull()) {
         SendMensajeError(tr("No hay ninguna impresora que se llame %1.").arg(szPrinterName));
@@ -70,6 +72,7 @@ void ZCPVControlTitanGrid::printToFile(QString szPathFile)
 {
     if (szPathFile.isEmpty())
         return;
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::ScreenResolution);
     impresora.setOutputFormat(QPrinter::PdfFormat);
     impresora.setOutputFileName(szPathFile);

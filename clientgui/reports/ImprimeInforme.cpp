@@ -27,6 +27,7 @@ bool ImprimeInformeEn(ZCProcesadorListaClient* lista, const ZCMapObjeto* informe
     const CursorNormal cursor(*lista);
     ZCImpresorInformes impresor(copia);
     impresor.SetError(destino.error);
+    ZCTrabajoImpresion::BuscaServidor();
     bool preparado = false;
     switch (destino.que) {
     case DestinoInforme::Impresora:

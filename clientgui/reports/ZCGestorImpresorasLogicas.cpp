@@ -171,6 +171,7 @@ bool ZCGestorImpresorasLogicas::SaveAll()
 
 bool ZCGestorImpresorasLogicas::SystemBuscarPrinter(const QString& nombre, QPrinterInfo& info)
 {
+    ZCTrabajoImpresion::BuscaServidor();
     const QPrinterInfo hallada = nombre.isEmpty() ? QPrinterInfo() : QPrinterInfo::printerInfo(nombre);
     if (hallada.isNull())
         return false;

@@ -42,6 +42,7 @@ ZCPVControlPrintPreview::~ZCPVControlPrintPreview()
 bool ZCPVControlPrintPreview::CreaVista()
 {
     GetLista()->TomaLoDeAhora();
+    ZCTrabajoImpresion::BuscaServidor();
     m_impresor = std::make_unique<ZCImpresorInformes>(GetLista(), false);
     m_impresor->InitPrinterModeScreen();
     m_impresor->SetConservaPaginas();
@@ -142,6 +143,7 @@ void ZCPVControlPrintPreview::ImprimeEn(bool aFichero, const std::function<bool(
     if (!aFichero && pagina.margenes == antes.margenes)
         pagina.margenes.reset();
     m_impresor->SetPagina(pagina);
+    ZCTrabajoImpresion::BuscaServidor();
     std::unique_ptr<ZCPrintOutput> salida = m_impresor->SetOutput(nullptr);
     Puerta([&] {
         if (prepara())

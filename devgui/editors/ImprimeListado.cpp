@@ -83,6 +83,7 @@ bool ImprimeListado(QPrinter* impresora, const QString& html, const QString& tit
 
 bool ImprimeListadoEnPapel(QWidget*, const QString& html, const QString& titulo, const QHash<QString, QString>& iconos)
 {
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::ScreenResolution);
     return ZCTrabajoImpresion::Pregunta(impresora, nullptr, titulo, PaginaDeListado()) &&
            ImprimeListado(&impresora, html, titulo, iconos);
@@ -96,6 +97,7 @@ bool ExportaListadoAPdf(QWidget* ventana, const QString& html, const QString& ti
                          ListadoImpreso::tr("PDF Document") + QLatin1String(" (*.pdf)"), QStringLiteral("pdf"));
     if (fichero.isEmpty())
         return false;
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::HighResolution);
     impresora.setOutputFormat(QPrinter::PdfFormat);
     impresora.setOutputFileName(fichero);

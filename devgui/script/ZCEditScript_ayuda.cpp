@@ -121,6 +121,7 @@ static void ImprimeCodigo(QsciScintilla* editor, QsciPrinter& impresora, const Q
 
 void ZCEditScript::onPrint()
 {
+    ZCTrabajoImpresion::BuscaServidor();
     QsciPrinter impresora(QPrinter::ScreenResolution);
     const auto titula = [](QPrintDialog& dialogo) { dialogo.setWindowTitle(tr("Impresión de documento")); };
     const QPointer<ZCEditScript> yo(this);
@@ -138,6 +139,7 @@ void ZCEditScript::onExportToPDF()
                                           tr("PDF Document") + QLatin1String(" (*.pdf)"), QStringLiteral("pdf"));
     if (ruta.isEmpty() || !yo)
         return;
+    ZCTrabajoImpresion::BuscaServidor();
     QsciPrinter impresora(QPrinter::HighResolution);
     impresora.setOutputFormat(QPrinter::PdfFormat);
     impresora.setOutputFileName(ruta);

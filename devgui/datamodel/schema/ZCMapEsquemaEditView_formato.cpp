@@ -254,6 +254,7 @@ void ZCMapEsquemaEditView::Imprime(QPrinter& impresora)
 
 void ZCMapEsquemaEditView::onPrint()
 {
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::ScreenResolution);
     if (ZCTrabajoImpresion::Pregunta(impresora, nullptr, m_objeto ? m_objeto->GetNombre() : QString()))
         Imprime(impresora);
@@ -265,6 +266,7 @@ void ZCMapEsquemaEditView::onPrintToFile()
                                             QObject::tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
     if (nombre.isEmpty())
         return;
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::ScreenResolution);
     impresora.setOutputFileName(nombre);
     Imprime(impresora);

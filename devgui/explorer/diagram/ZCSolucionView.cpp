@@ -269,6 +269,7 @@ void ZCSolucionView::Imprime(QPrinter& impresora)
 
 void ZCSolucionView::onPrint()
 {
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::ScreenResolution);
     if (ZCTrabajoImpresion::Pregunta(impresora, this, m_sitio ? m_sitio->nombre : m_barra->windowTitle()))
         Imprime(impresora);
@@ -280,6 +281,7 @@ void ZCSolucionView::onPrintToFile()
                                             QObject::tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
     if (nombre.isEmpty())
         return;
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::ScreenResolution);
     impresora.setOutputFileName(nombre);
     Imprime(impresora);

@@ -419,6 +419,7 @@ void ZCWebViewMotor::Imprime(QPrinter* impresora)
 
 void ZCWebViewMotor::onPrint()
 {
+    ZCTrabajoImpresion::BuscaServidor();
     QPrinter impresora(QPrinter::ScreenResolution);
     const auto titula = [](QPrintDialog& dialogo) { dialogo.setWindowTitle(ZCWebView::tr("Impresión de documento")); };
     if (ZCTrabajoImpresion::Pregunta(impresora, this, m_pWebView->title(), {}, titula))
@@ -427,6 +428,7 @@ void ZCWebViewMotor::onPrint()
 
 void ZCWebViewMotor::onPrintPreview()
 {
+    ZCTrabajoImpresion::BuscaServidor();
     QPrintPreviewDialog dialogo(this);
     connect(&dialogo, &QPrintPreviewDialog::paintRequested, this, &ZCWebViewMotor::Imprime);
     dialogo.exec();
@@ -434,6 +436,7 @@ void ZCWebViewMotor::onPrintPreview()
 
 void ZCWebViewMotor::print(QString szPrinterName, bool bHighResolution)
 {
+    ZCTrabajoImpresion::BuscaServidor();
     for (const QPrinterInfo& info : QPrinterInfo::availablePrinters()) {
         if (info.printerName() != szPrinterName)
             continue;

@@ -22,6 +22,8 @@
 #include <QRadioButton>
 #include <QTreeView>
 
+#include <netinet/in.h>
+#include <sys/socket.h>
 #include <unistd.h>
 
 /// Printing on a print server of the test's own, which keeps every document as it has arrived.
@@ -48,6 +50,7 @@ private slots:
     void otraImpresoraOtroIntento();
     void loQueNoTerminaNoSeImprime();
     void laVistaPreguntaPorSuFichero();
+    void sinServidorNoSeEspera();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -601,6 +604,38 @@ void tst_impresoras::laVistaPreguntaPorSuFichero()
     vista.pvc->printToFile(); // a script has nobody to ask
     QCOMPARE(vistos.size(), 1);
     QVERIFY(QFile::exists(propuesto));
+}
+
+/// One that takes no connection, as behind a network that has gone.
+void tst_impresoras::sinServidorNoSeEspera()
+{
+    const int servidor = socket(AF_INET, SOCK_STREAM, 0);
+    sockaddr_in sitio{};
+    sitio.sin_family = AF_INET;
+    sitio.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    socklen_t tamano = sizeof sitio;
+    auto* direccion = reinterpret_cast<sockaddr*>(&sitio);
+    QVERIFY(bind(servidor, direccion, tamano) == 0 && listen(servidor, 0) == 0 &&
+            getsockname(servidor, direccion, &tamano) == 0);
+    for (int i = 0; i < 4; ++i) // until its queue is full
+        ::connect(socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0), direccion, tamano);
+    const QByteArray bueno = qgetenv("CUPS_SERVER");
+    const auto vuelve = qScopeGuard([&] { qputenv("CUPS_SERVER", bueno); });
+    qputenv("CUPS_SERVER", "127.0.0.1:" + QByteArray::number(ntohs(sitio.sin_port)));
+    QElapsedTimer reloj;
+    reloj.start();
+    const auto lista = Lista("CLIENTES", "NAME");
+    const Vista vista(*lista, Informe("SALDOS"));
+    QVERIFY(vista.pvc);
+    vista.pvc->printToFile(Ruta("sin.pdf"));
+    QVERIFY(QFile::exists(Ruta("sin.pdf")));
+    QVERIFY2(reloj.elapsed() < 10000, qPrintable(QString::number(reloj.elapsed())));
+    qputenv("CUPS_SERVER", bueno);
+    const auto hayImpresoras = [] {
+        ZCTrabajoImpresion::BuscaServidor();
+        return !QPrinterInfo::availablePrinterNames().isEmpty();
+    };
+    QTRY_VERIFY_WITH_TIMEOUT(hayImpresoras(), 20000);
 }
 
 QTEST_MAIN(tst_impresoras)
