@@ -142,6 +142,9 @@ bool VersionSiguiente::SigueIgual(const ZCMapObjeto* leido) const
     else if (igual && EsCampoFormula(GetTipoCampo(ahora)))
         igual = GetTipoCampo(leido) == GetTipoCampo(ahora) &&
                 EsLaMisma(GetTablaDelSubObjeto(leido), GetFormulaCampo(leido), GetFormulaCampo(ahora));
+    else if (igual) // where it chooses from another list, records may get back what they had there
+        igual = GetTipoCampoPuntero(leido) == GetTipoCampoPuntero(ahora) &&
+                GetIDTablaEstaticaEnlazada(leido) == GetIDTablaEstaticaEnlazada(ahora);
     m_iguales.insert(leido, igual);
     return igual;
 }

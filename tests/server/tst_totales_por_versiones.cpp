@@ -232,6 +232,53 @@ private slots:
         QCOMPARE(Lee(coches), QStringList{"1 30.00"});
     }
 
+    /// Only visits of class 1 count. A version has other classes, and then the one before comes again.
+    void loQueVuelveCuenta_data()
+    {
+        QTest::addColumn<bool>("unica");
+        QTest::addColumn<QString>("dicho");
+        QTest::addColumn<QString>("queda");
+        QTest::newRow("for its total") << false << "COCHES, TALLER, que suma otra cosa: 1 registro"
+                                       << "1 107";
+        QTest::newRow("for a key that two would share") << true << "not installed"
+                                                        << "1 7";
+    }
+    void loQueVuelveCuenta()
+    {
+        QFETCH(bool, unica);
+        ZCMapObjeto* coches = Tabla("COCHES", {"TALLER"});
+        ZCMapObjeto* visitas = Tabla("VISITAS", {"IMPORTE"}, coches);
+        Suma(visitas, coches, "TALLER", "IMPORTE", "#CLASE=\"1\"");
+        ZCMapObjeto* clase = PonCampo(visitas, {"CLASE", tcAlfa40, 2});
+        const auto elige = [&](const char* lista) {
+            PonPropiedad(clase, Campo_TipoEnlace, qint8(cpEstatica));
+            PonPropiedad(clase, Campo_TablaEstaticaEnlazada,
+                         NuevoObjeto(s->GetCajaDatos(), moTablaEstatica, lista)->GetFullID());
+        };
+        elige("CLASES");
+        if (unica)
+            PonIndice(visitas, "CLASE", tiClaveUnica, {"CLASE"});
+        QCOMPARE(Instala(), QString());
+        Agrega(coches, {{"ID", "1"}});
+        Agrega(visitas, {{"ID", "1"}, {"COCHES", "1"}, {"IMPORTE", "100"}, {"CLASE", "1"}});
+        QCOMPARE(Lee(coches), QStringList{"1 100"});
+
+        elige("OTRAS");
+        ZCMapObjeto* traspaso = visitas->NewObjeto(moTraspasoCampo);
+        PonPropiedad(traspaso, TraspasoCampo_CampoNuevo, Id("CLASE"));
+        PonPropiedad(traspaso, TraspasoCampo_Formula, ZCFormula("\"3\""));
+        QCOMPARE(Instala(), QString("COCHES, TALLER, que suma otra cosa: 1 registro"));
+        Agrega(visitas, {{"ID", "2"}, {"COCHES", "1"}, {"IMPORTE", "7"}, {"CLASE", "1"}});
+        QCOMPARE(Lee(coches), QStringList{"1 7"});
+
+        PonPropiedad(clase, Campo_TablaEstaticaEnlazada,
+                     s->GetCajaDatos()->GetObjeto(moTablaEstatica, Id("CLASES"))->GetFullID());
+        visitas->DeleteAllObjetos(moTraspasoCampo);
+        const QString dicho = Instala();
+        QTEST(Lee(coches).join('\n'), "queda");
+        QTEST(dicho, "dicho");
+    }
+
     /// The plates have their key under another name: no two coaches are without one.
     void unNombreNuevoSePreguntaAntesDeSumar()
     {
