@@ -415,6 +415,16 @@ QList<ZCFicha*> ZCPVControlFormulario::GetRepetidas(const ZCFicha& ficha)
     return repetidas;
 }
 
+void ZCPVControlFormulario::EscribeEnRepetidas(ZCFicha& ficha, const std::function<void(ZCFicha&)>& escribe)
+{
+    const zdir n = ficha.GetRegistro()->GetDir();
+    const QList<ZCFicha*> repetidas = GetRepetidas(ficha);
+    escribe(ficha);
+    for (ZCFicha* otra : repetidas)
+        if (otra->GetRegistro()->GetDir() == n) // a link of the first may lead to another one by now
+            escribe(*otra);
+}
+
 ZCFicha* ZCPVControlFormulario::GetFichaDelControl(int n) const
 {
     if (n < 0 || size_t(n) >= m_controles.size())

@@ -65,9 +65,10 @@ public:
     /// The form's own or one that extends it.
     bool TienesLaFicha(ZCFicha*) const;
     ZCFicha* GetFichaDelControl(int n) const;
-    /// The same record, as the form has it once more in hand: the owner of a car may be its driver, too. What is typed
-    /// in one of them is typed in all.
+    /// The same record, as the form has it once more in hand: the owner of a car may be its driver, too.
     QList<ZCFicha*> GetRepetidas(const ZCFicha&);
+    /// What is typed in one of them is typed in all.
+    void EscribeEnRepetidas(ZCFicha&, const std::function<void(ZCFicha&)>&);
     /// It shares the record of the form around it, which saves.
     bool EsSubformulario() const;
     /// The one that fills, locks and saves.

@@ -377,12 +377,8 @@ void ZCPVControlFormulario::EscribeContenido(const ZCMapObjeto* control, const Z
     case ZCFormula::campo: {
         ZCFicha* ficha = GetFichaDelControl(GetNumeroDeControl(control));
         const int i = ficha ? ficha->GetRegistro()->GetDiseno().PosicionCampo(contenido.GetCampos().value(0)) : -1;
-        if (i < 0)
-            break;
-        const QList<ZCFicha*> repetidas = GetRepetidas(*ficha); // before a link leads elsewhere
-        enCampo(*ficha, i);
-        for (ZCFicha* otra : repetidas)
-            enCampo(*otra, i);
+        if (i >= 0)
+            EscribeEnRepetidas(*ficha, [&](ZCFicha& una) { enCampo(una, i); });
         break;
     }
     case ZCFormula::variableGlobal:
@@ -438,8 +434,7 @@ void ZCPVControlFormulario::ControlEditMaestroToFicha(const ZCMapObjeto* control
     ZCFicha* ficha = GetFichaDelControl(n);
     auto* editor = n < 0 ? nullptr : qobject_cast<ZBoundFieldEdit*>(m_controles[size_t(n)].editor);
     if (ficha && editor) {
-        for (ZCFicha* una : QList<ZCFicha*>{ficha} + GetRepetidas(*ficha))
-            editor->GetFichaMaestro(una);
+        EscribeEnRepetidas(*ficha, [editor](ZCFicha& una) { editor->GetFichaMaestro(&una); });
         AvisaCambio();
     }
 }
@@ -451,12 +446,12 @@ void ZCPVControlFormulario::ControlComboListBoxToFicha(const ZCMapObjeto* contro
     auto* combo = qobject_cast<ZBoundFieldComboBox*>(widget);
     auto* lista = qobject_cast<ZBoundFieldListBox*>(widget);
     if (ZCFicha* ficha = combo || lista ? GetFichaDelControl(n) : nullptr) {
-        for (ZCFicha* una : QList<ZCFicha*>{ficha} + GetRepetidas(*ficha)) {
+        EscribeEnRepetidas(*ficha, [&](ZCFicha& una) {
             if (combo)
-                combo->GetFicha(una, indice);
+                combo->GetFicha(&una, indice);
             else
-                lista->GetFicha(una, indice);
-        }
+                lista->GetFicha(&una, indice);
+        });
         AvisaCambio();
         return;
     }

@@ -10,6 +10,8 @@
 
 #include <QSignalBlocker>
 
+#include <algorithm>
+
 // Forms inside forms, and the views that a form holds.
 
 ZCPVControlFormulario* ZCPVControlFormulario::CreaSubFormulario(QWidget* padre, const ZCMapObjeto* subcontrol)
@@ -84,6 +86,9 @@ bool ZCPVControlFormulario::RenuevaPaginas(ControlDeFormulario& c)
 
 bool ZCPVControlFormulario::RenuevaPaginas()
 {
+    // What has been typed behind the buttons is stored by now, or of another record.
+    const auto cerrada = [](const auto& hijo) { return !hijo || !hijo->window()->isVisible(); };
+    m_detras.erase(std::remove_if(m_detras.begin(), m_detras.end(), cerrada), m_detras.end());
     bool nuevas = false;
     for (ControlDeFormulario& c : m_controles)
         if (c.widget && !c.paginas.isEmpty())

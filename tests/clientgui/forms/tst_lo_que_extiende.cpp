@@ -49,6 +49,8 @@ private slots:
     void unMaestroAbiertoCambiaElEnlace();
     void unMaestroNuevoSabeDeQuienEs();
     void dosVecesLaMismaFicha();
+    void quienDejaDeSerSuPropioEnlace();
+    void loDeDetrasEsDeSuFicha();
     void laPaginaVaConLoGuardado();
     void seGuardaLoQueSeVe_data();
     void seGuardaLoQueSeVe();
@@ -823,6 +825,50 @@ void tst_lo_que_extiende::dosVecesLaMismaFicha()
     QCOMPARE(guardado.Texto("PLAZAS"), QString("4"));
 }
 
+/// What it leads to then is another record, in which nobody has written.
+void tst_lo_que_extiende::quienDejaDeSerSuPropioEnlace()
+{
+    ZCMapObjeto* formulario = Formulario("TRAS_SI", "GOLPES");
+    Extiende(formulario, "T", "TRAS", extModificacion);
+    Pon(formulario, ctEdicionAlfabetica, "TRAS", "#TRAS.ID", {10, 10, 200, 24});
+    SetComandoControl(Pon(formulario, ctBoton, "GUARDAR", "\"Guardar\"", {120, 350, 100, 28}), cmdAceptarSinCerrar);
+    Ficha golpe = m_otro->Nueva("GOLPES");
+    m_otro->Agrega(golpe.Pon("ID", "701").Pon("TRAS", "701"));
+    m_otro->Agrega(m_otro->Nueva("GOLPES").Pon("ID", "702"));
+    m_otro->Confirma();
+    const auto dialogo = Abre("TRAS_SI", "GOLPES", golpe.GetRegistro().GetDir());
+    QVERIFY(dialogo);
+    Teclea("TRAS", "702");
+    Pulsa("GUARDAR");
+    QCOMPARE(m_mensajes.join('|'), QString());
+    QCOMPARE(m_otro->LeeUna("GOLPES", "ID", "701").Texto("TRAS"), QString("702"));
+    QCOMPARE(m_otro->LeeUna("GOLPES", "ID", "702").Texto("TRAS").toInt(), 0);
+}
+
+/// A form behind a button asks for a workshop, and the next car has none.
+void tst_lo_que_extiende::loDeDetrasEsDeSuFicha()
+{
+    ZCMapObjeto* mas = Formulario("CON_TALLER", "VEHICULOS");
+    SetModoValidarEnlazadoControl(Pon(mas, ctEdicionAlfabetica, "TALLER", "#TALLER.ID", {10, 10, 200, 24}),
+                                  veNoPermitiendoVacio);
+    ZCMapObjeto* formulario = Formulario("DOS_COCHES", "VEHICULOS");
+    Pon(formulario, ctEdicionAlfabetica, "NOMBRE", "#NAME", {10, 10, 200, 24});
+    SetComandoControl(Pon(formulario, ctBoton, "GUARDAR", "\"Guardar\"", {120, 350, 100, 28}), cmdAceptarSinCerrar);
+    ZCMapObjeto* boton = Pon(formulario, ctBoton, "MAS", "\"Más\"", {230, 350, 100, 28});
+    SetComandoControl(boton, cmdSubformularioModal);
+    SetIdObjetoComandoControl(boton, Total(mas));
+    const zdir otro = Vehiculo("255");
+    const auto dialogo = Abre("DOS_COCHES", "VEHICULOS", Vehiculo("254", false, Taller("Suyo")));
+    QVERIFY(dialogo);
+    CuandoPregunte([](QWidget* modal) { modal->findChild<ZCPVControlFormulario*>()->accept(); });
+    Pulsa("MAS");
+    m_formulario->SetDir(otro);
+    Teclea("NOMBRE", "Sin taller");
+    Pulsa("GUARDAR");
+    QCOMPARE(m_mensajes.join('|'), QString());
+    QCOMPARE(m_otro->LeeUna("VEHICULOS", "ID", "255").Texto("NAME"), QString("Sin taller"));
+}
+
 void tst_lo_que_extiende::laPaginaVaConLoGuardado()
 {
     CreaConPagina("SI_CUMPLE", "VEHICULOS", "SEGUROS", ctSeparadorDeFormularios, extModificacion);
@@ -1025,6 +1071,7 @@ void tst_lo_que_extiende::seGuardaLoQueSeVe()
     }
     m_formulario->DescartaCambios();
 }
+
 
 QTEST_MAIN(tst_lo_que_extiende)
 #include "tst_lo_que_extiende.moc"
