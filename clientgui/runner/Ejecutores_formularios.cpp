@@ -19,6 +19,7 @@
 
 #include <QApplication>
 #include <QPointer>
+#include <QSet>
 
 #include <algorithm>
 
@@ -52,8 +53,8 @@ void AltaFichaMaestroFormulario(ZCPaso& paso)
 }
 
 /// Whether the process adds the record in memory for which a line asks, whatever it finds meanwhile: until then it
-/// decides nothing but by the answer of the form.
-bool VaAAnadirse(const ZCPaso& paso)
+/// decides nothing but by the answer of the form. `cambia`: the fields that it writes behind that.
+bool VaAAnadirse(const ZCPaso& paso, QSet<ZCIdentificadorPrimario>& cambia)
 {
     QString nombre;
     for (auto i = paso.procesador.GetIteratorFichasMemoria(); i.hasNext();)
@@ -71,6 +72,8 @@ bool VaAAnadirse(const ZCPaso& paso)
                 resto.remove(paso.texto(2), Qt::CaseInsensitive);
             decide = decide || std::any_of(resto.cbegin(), resto.cend(), [](QChar c) { return c.isLetter(); });
         }
+        if (comando == ciModificarCampo && pedida)
+            cambia.insert(ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)));
         pedida = pedida || linea == paso.GetInstruccion();
         return pedida && !decide && comando == ciAltaFicha && GetParamInstruccion(linea, 1) == nombre;
     };
@@ -78,13 +81,18 @@ bool VaAAnadirse(const ZCPaso& paso)
 }
 
 /// Whether another record keeps a new one out, which is told. A taken code does not: many add what may be there.
-bool SeRepite(ZCFicha& ficha)
+bool SeRepite(ZCFicha& ficha, const QSet<ZCIdentificadorPrimario>& cambia)
 {
     QList<ZCMapObjeto*> indices;
     ficha.ExisteEnIndicesClaveUnica(indices);
     const ZCDisenoTabla& diseno = ficha.GetRegistro()->GetDiseno();
     const bool repetida = std::any_of(indices.cbegin(), indices.cend(), [&](const ZCMapObjeto* indice) {
-        return diseno.PosicionIndice(indice->GetIdentificador()) != diseno.GetIndiceCodigo();
+        const int k = diseno.PosicionIndice(indice->GetIdentificador());
+        const QVector<ZCDisenoParte>& partes = diseno.BuscaIndice(k)->partes;
+        return k != diseno.GetIndiceCodigo() &&
+               std::none_of(partes.cbegin(), partes.cend(), [&](const ZCDisenoParte& parte) {
+                   return parte.campo >= 0 && cambia.contains(diseno.GetCampo(parte.campo).id);
+               });
     });
     if (repetida)
         GetGestorMensajes()->Send(MotivoRechazo(ErrorZatp::errorKeyYaExiste, ficha).frase, ZCGestorMensajes::Aviso);
@@ -99,12 +107,13 @@ void PedirFormulario(ZCPaso& paso)
     if (auto* pedida = qobject_cast<ZCProcesadorFicha*>(copia.get())) {
         ZCFicha& ficha = *paso.ficha().GetFicha();
         const bool nueva = !ficha.GetRegistro()->GetDir();
-        const bool seAnade = nueva && VaAAnadirse(paso);
+        QSet<ZCIdentificadorPrimario> cambia;
+        const bool seAnade = nueva && VaAAnadirse(paso, cambia);
         pedida->InitObjetoMain(formulario);
         const EnDialogo dialogo(paso.procesador);
         const LlamadaProceso llamada(paso.procesador, *pedida);
         aceptado = PideFicha(paso.procesador, pedida, paso.principal().m_pParentWidget,
-                             [&] { return !seAnade || !SeRepite(*pedida->GetFicha()); });
+                             [&] { return !seAnade || !SeRepite(*pedida->GetFicha(), cambia); });
         if (aceptado)
             ficha.CopyFrom(pedida->GetFicha());
         if (aceptado && nueva)

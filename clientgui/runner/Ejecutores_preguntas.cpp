@@ -199,8 +199,7 @@ void PedirDato(ZCPaso& paso)
         LoContestado::Toma(paso.procesador, dato);
         aceptado =
             tipos[tipo]({titulo, descripcion, paso.principal().m_pMOMain->GetObjeto(moVariable, paso.id(2))}, dato);
-        if (aceptado && dato != antes)
-            LoContestado::Anota(paso.procesador, dato);
+        LoContestado::Anota(paso.procesador, aceptado && dato != antes ? std::optional(dato) : std::nullopt);
     }
     if (aceptado)
         paso.escribe(2, dato);

@@ -25,6 +25,9 @@ void LoContestado::Empieza()
     const auto suyas = m_respuestas.begin() + std::ptrdiff_t(m_desde);
     m_respuestas.erase(std::remove_if(suyas, m_respuestas.end(), [](const Respuesta& una) { return una.tomada; }),
                        m_respuestas.end());
+    // Those that an attempt has not come to again are of later questions than those that it has brought.
+    std::stable_partition(m_respuestas.begin() + std::ptrdiff_t(m_desde), m_respuestas.end(),
+                          [](const Respuesta& una) { return !una.deAntes; });
     for (std::size_t i = m_desde; i < m_respuestas.size(); ++i)
         m_respuestas[i].deAntes = true;
 }
@@ -59,19 +62,23 @@ const LoContestado::Respuesta* LoContestado::Busca(ZCProcesador& quien, const ZC
     return nullptr;
 }
 
-void LoContestado::Anota(ZCProcesador& quien, const ZCDato& dato, const std::optional<ZCRegistro>& ficha,
+void LoContestado::Anota(ZCProcesador& quien, const std::optional<ZCDato>& dato, const std::optional<ZCRegistro>& ficha,
                          const Extensiones& extensiones)
 {
     if (enMarcha && quien.m_pMOInstruccionActual)
         enMarcha->m_respuestas.push_back({quien.m_pMOInstruccionActual, GetFichas(quien), dato, ficha, extensiones});
 }
 
-void LoContestado::Anota(ZCProcesador& quien, const ZCDato& dato) { Anota(quien, dato, std::nullopt, {}); }
+void LoContestado::Anota(ZCProcesador& quien, const std::optional<ZCDato>& dato)
+{
+    Anota(quien, dato, std::nullopt, {});
+}
 
 void LoContestado::Toma(ZCProcesador& quien, ZCDato& dato)
 {
-    if (const Respuesta* respuesta = Busca(quien, nullptr))
-        dato = respuesta->dato;
+    const Respuesta* respuesta = Busca(quien, nullptr);
+    if (respuesta && respuesta->dato)
+        dato = *respuesta->dato;
 }
 
 // Records
@@ -156,6 +163,8 @@ LoContestado::EnFormulario::~EnFormulario()
     try {
         if (m_vale)
             Recuerda();
+        else
+            Anota(m_quien, {}, Cambios(m_antes, m_antes, true), {});
     } catch (...) { // a formula of a record beside it: the run may be ending already
     }
 }

@@ -31,7 +31,8 @@ public:
     void Empieza();
 
     // The processor is that of the line which asks.
-    static void Anota(ZCProcesador&, const ZCDato&);
+    /// Nothing for who has left the question as it came: the next one of a loop has its own answer.
+    static void Anota(ZCProcesador&, const std::optional<ZCDato>&);
     /// Gives back what was answered to the line in the attempt before; nothing without an answer.
     static void Toma(ZCProcesador&, ZCDato&);
 
@@ -65,14 +66,15 @@ private:
     {
         const ZCMapObjeto* linea;
         QVector<zdir> fichas; ///< on which it works, from the inside out: those of the walks around it
-        ZCDato dato;
+        std::optional<ZCDato> dato;
         std::optional<ZCRegistro> ficha; ///< with what it held before the form as its old contents
         Extensiones extensiones;         ///< the same
         bool deAntes = false;
         bool tomada = false;
     };
     static Extensiones GetExtensiones(ZCFicha&, const ZCMapObjeto* formulario);
-    static void Anota(ZCProcesador&, const ZCDato&, const std::optional<ZCRegistro>&, const Extensiones&);
+    static void Anota(ZCProcesador&, const std::optional<ZCDato>&, const std::optional<ZCRegistro>&,
+                      const Extensiones&);
     /// `tabla`: that of the record; null for a value.
     static const Respuesta* Busca(ZCProcesador&, const ZCMapObjeto* tabla);
     static thread_local LoContestado* enMarcha;

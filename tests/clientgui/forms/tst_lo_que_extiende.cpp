@@ -1072,6 +1072,5 @@ void tst_lo_que_extiende::seGuardaLoQueSeVe()
     m_formulario->DescartaCambios();
 }
 
-
 QTEST_MAIN(tst_lo_que_extiende)
 #include "tst_lo_que_extiende.moc"

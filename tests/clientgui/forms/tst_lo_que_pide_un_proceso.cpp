@@ -30,6 +30,7 @@ private slots:
     void loRepetidoSeDice_data();
     void loRepetidoSeDice();
     void otroIntentoMuestraLoTecleado();
+    void cadaVueltaTieneSuRespuesta();
     void tambienLoDeAlLado_data();
     void tambienLoDeAlLado();
     void tambienElDeUnFormularioQueGuarda_data();
@@ -217,6 +218,7 @@ void tst_lo_que_pide_un_proceso::loRepetidoSeDice_data()
     QTest::addColumn<int>("pide");     ///< forms
     QTest::addColumn<bool>("corrige"); ///< it stays open
     QTest::addColumn<bool>("seDice");  ///< at the end of the run
+    QTest::addColumn<bool>("seAnade");
     const Paso pide{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciPedirFormulario, {"CLIENTE", "OK"}, {}}}};
     const Paso copia{ciCrearCopiaFichaMemoria, {"C"}, {}};
     const Paso alta{ciAltaFicha, {"C"}, {}};
@@ -224,9 +226,14 @@ void tst_lo_que_pide_un_proceso::loRepetidoSeDice_data()
     const Paso nuevo{ciCrearNuevaFichaMemoria,
                      {"C", "CLIENTES"},
                      {{ciModificarCampo, {"NAME", "\"Otro\""}, {}}, {ciModificarCampo, {"NIF", "\"X1\""}, {}}}};
-    const auto fila = [](const char* nombre, const std::vector<Paso>& pasos, int formularios, bool corrige,
-                         bool seDice) { QTest::newRow(nombre) << pasos << formularios << corrige << seDice; };
-    fila("alta", {pide, {ciIf, {"OK"}, {conBloque}}}, 1, true, false);
+    const auto fila = [](const char* nombre, const std::vector<Paso>& pasos, int formularios, bool corrige, bool seDice,
+                         bool seAnade = false) {
+        QTest::newRow(nombre) << pasos << formularios << corrige << seDice << seAnade;
+    };
+    fila("alta", {pide, {ciIf, {"OK"}, {conBloque}}}, 1, true, false, true);
+    fila("el proceso lo cambia",
+         {pide, {ciProcesarFichaMemoria, {"C"}, {{ciModificarCampo, {"NIF", "\"X3\""}, {}}}}, alta}, 1, false, false,
+         true);
     fila("solo busca", {pide, {ciIf, {"OK"}, {{ciSetDatoRetornoProceso, {"1"}, {}}}}}, 1, false, false);
     fila("el proceso decide", {pide, {ciIf, {"sysUserName=\"\""}, {}}, {ciElse, {}, {alta}}}, 1, false, true);
     fila("copia", {copia, alta}, 0, false, true);
@@ -240,6 +247,7 @@ void tst_lo_que_pide_un_proceso::loRepetidoSeDice()
     QFETCH(int, pide);
     QFETCH(bool, corrige);
     QFETCH(bool, seDice);
+    QFETCH(bool, seAnade);
     if (m_otro->Lee("CLIENTES", "NIF", "X1").isEmpty()) {
         m_otro->Agrega(m_otro->Nueva("CLIENTES").Pon("NAME", "Repetido").Pon("NIF", "X1"));
         m_otro->Confirma();
@@ -262,7 +270,7 @@ void tst_lo_que_pide_un_proceso::loRepetidoSeDice()
     QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
     QCOMPARE(m_mensajes.filter("\"NIF\"").size(), int(seDice || corrige));
     QCOMPARE(m_mensajes.filter("no se ha podido hacer todo").size(), int(seDice));
-    QCOMPARE(Cuantos("Otro"), antes + corrige);
+    QCOMPARE(Cuantos("Otro"), antes + seAnade);
 }
 
 /// A colleague has the third of three records that a process has filled in, and lets go of it.
@@ -317,6 +325,47 @@ void tst_lo_que_pide_un_proceso::otroIntentoMuestraLoTecleado()
     }
     QCOMPARE(guardado.join('|'), QString("Mayor 1 111|Mayor 2 222|Mayor 3 333"));
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "3").Texto("POBLACION"), QString("Haro"));
+}
+
+/// Also where one has been left as it came, and when the second attempt ends behind the first question.
+void tst_lo_que_pide_un_proceso::cadaVueltaTieneSuRespuesta()
+{
+    Ficha club = m_otro->LeeUna("CLUBES", "ID", "1"), familia = m_otro->Lee("FAMILIAS", "ID").first();
+    m_otro->Bloquea(club);
+    const auto contesta = [](const char* antes, const char* nombre = nullptr) {
+        return [=](QWidget* modal) {
+            auto* pregunta = qobject_cast<QInputDialog*>(modal);
+            QVERIFY(pregunta);
+            QCOMPARE(pregunta->textValue(), QString(antes));
+            if (nombre)
+                pregunta->setTextValue(nombre);
+            pregunta->accept();
+        };
+    };
+    const auto ocupa = [&](QWidget* modal) {
+        m_otro->Confirma();
+        m_otro->Bloquea(familia);
+        qobject_cast<QMessageBox*>(modal)->button(QMessageBox::Yes)->click();
+    };
+    EnCadaUno({contesta("", "Uno"), contesta("Uno"), contesta("Uno", "Tres"), ocupa, contesta("Uno"), Reintenta(),
+               contesta("Uno"), contesta("Uno"), contesta("Tres")});
+    const auto necesita = [](const char* tabla) {
+        return Paso{ciCargarLista, {tabla, "ID"}, {{ciRecorrerListaLecturaEscritura, {}, {}}}};
+    };
+    const ZCMapObjeto* proceso =
+        Proceso(odFicha, "CLIENTES",
+                {{ciFor,
+                  {"N", "1", "N<=3", "1"},
+                  {{ciPedirDato, {"\"¿Nombre?\"", "T", "1", "", "OK"}, {}},
+                   {ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciModificarCampo, {"NAME", "T"}, {}}}},
+                   {ciAltaFicha, {"C"}, {}},
+                   necesita("FAMILIAS")}},
+                 necesita("CLUBES")});
+    ZCProcesadorFichaClient procesador(m_cliente->NuevaFicha("CLIENTES"));
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(Cuantos("Uno"), 2);
+    QCOMPARE(Cuantos("Tres"), 1);
 }
 
 void tst_lo_que_pide_un_proceso::tambienElDeUnFormularioQueGuarda_data()
