@@ -208,6 +208,8 @@ void tst_dejar_un_control::nadaSePierde()
     if (este.valor && widget->hasFocus()) {
         if (este.tipo != ctCajaDeTextoEnriquecido)
             QTest::keyClick(ventana, Qt::Key_A, Qt::ControlModifier);
+        if (!vale && (salida == Tabulador || salida == Cruz)) // which has written "nothing" into the record
+            QTest::keyClick(ventana, Qt::Key_Delete);
         for (const char* letra = vale ? este.valor : este.imposible; *letra; ++letra)
             QTest::sendKeyEvent(QTest::Click, ventana, Qt::Key(QChar(*letra).toUpper().unicode()), QString(*letra), {});
     } else if (este.tecla) {

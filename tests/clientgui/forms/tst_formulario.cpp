@@ -495,6 +495,10 @@ void tst_formulario::unaFichaEnlazadaSeEligeTecleando()
     ZCFicha* ficha = m_formulario->GetFicha();
     ficha->GetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("CLIENTE")), codigo);
     QCOMPARE(codigo, enlace);
+    QCOMPARE(ZCTecleado::MotivoDe(editor), mostrado != texto || texto.isEmpty()
+                                               ? QString()
+                                               : "Ningún nombre de \"Clientes\" empieza así. Pulse \"Buscar\" para "
+                                                 "buscar dentro de los nombres.");
     m_formulario->DescartaCambios();
 }
 

@@ -33,6 +33,8 @@ private slots:
     void loTecleadoEnUnEnlace();
     void seDiceQueHayOtro_data() { loEscritoSustituye_data(); }
     void seDiceQueHayOtro();
+    void seDiceElSigloQueNoSeHaEscrito_data() { loEscritoSustituye_data(); }
+    void seDiceElSigloQueNoSeHaEscrito();
     void loCalculadoSeRedondeaComoRound_data() { loEscritoSustituye_data(); }
     void loCalculadoSeRedondeaComoRound();
 
@@ -452,6 +454,29 @@ void tst_celdas_escritas::seDiceQueHayOtro()
     Guarda();
     QTRY_COMPARE(dicho(), QString());
     QCOMPARE(m_otro->Lee("VISITAS", "ID").first().Texto("PAGO"), QString(titan ? "R4" : "R2"));
+}
+
+void tst_celdas_escritas::seDiceElSigloQueNoSeHaEscrito()
+{
+    QFETCH(bool, titan);
+    MuestraUna(titan);
+    const int dia = 3, ano = QDate::currentDate().year() + 4;
+    QTest::mouseClick(Ventana(), Qt::LeftButton, {}, Centro(0, dia));
+    QCoreApplication::processEvents();
+    if (!Editor())
+        QTest::keyClick(Ventana(), Qt::Key_F2);
+    Teclea("12/5/" + QString::number(ano).right(2));
+    QTest::keyClick(Ventana(), Qt::Key_Tab);
+    const auto dicho = [&] {
+        const QList<QLabel*> carteles = m_ventana->findChildren<QLabel*>();
+        return std::any_of(carteles.cbegin(), carteles.cend(), [&](const QLabel* cartel) {
+            return cartel->isVisible() && cartel->text().startsWith(QString("Es el año %1.").arg(ano));
+        });
+    };
+    QTRY_VERIFY(dicho());
+    Guarda();
+    QTRY_VERIFY(!dicho());
+    QCOMPARE(m_otro->Lee("VISITAS", "ID").first().Texto("DIA"), QDate(ano, 5, 12).toString(Qt::ISODate));
 }
 
 void tst_celdas_escritas::loCalculadoSeRedondeaComoRound()
