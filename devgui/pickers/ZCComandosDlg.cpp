@@ -75,9 +75,9 @@ constexpr OtrosNombres otrosNombres[] = {
     {ciFinalizarProceso, QT_TRANSLATE_NOOP("ZCComandosDlg", "salir terminar")},
 };
 
-/// What is typed finds commands by their names. Before them stand those that people know under just this word, and
-/// after them those whose word begins so, those of groups called so, obsolete ones, and those that every typed word
-/// finds.
+/// What is typed finds commands by their names. First stands the one that is called just so. Then come those that
+/// people know under just this word, the other names, those whose word begins so, those of groups called so, obsolete
+/// ones, and those that every typed word finds.
 class FiltroComandos : public QSortFilterProxyModel
 {
 public:
@@ -114,6 +114,8 @@ private:
     /// Those known under the word stand in the order of the table.
     int GetPuesto(const QModelIndex& fila, const QRegExp& buscado) const
     {
+        if (buscado.exactMatch(fila.data().toString()))
+            return -1;
         const EMIComandoInstruccion comando = ComandoDeFila(fila);
         const EINGruposInstrucciones grupo = GetGrupoInstrucciones(comando);
         int empieza = ningunPuesto;

@@ -7,6 +7,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QComboBox>
+#include <QDir>
 #include <QDoubleSpinBox>
 #include <QGridLayout>
 #include <QLabel>
@@ -59,7 +60,15 @@ void ZCDlgConfigSerialPort::Init()
     rejilla->setColumnStretch(1, 100);
     columna->addLayout(rejilla);
     QStringList puertos;
-    m_plataforma == 1 ? GestorSerie::GetPortsWindows(puertos) : GestorSerie::GetPortsPosix(puertos);
+    if (m_plataforma == 1) {
+        GestorSerie::GetPortsWindows(puertos);
+    } else { // and those that this computer has
+        GestorSerie::GetPortsPosix(puertos);
+        const QDir dispositivos(QStringLiteral("/dev"));
+        for (const QString& nombre : dispositivos.entryList({"ttyACM*", "ttyAMA*", "ttyUSB*", "rfcomm*"}, QDir::System))
+            if (!puertos.contains(dispositivos.filePath(nombre)))
+                puertos.append(dispositivos.filePath(nombre));
+    }
     m_puerto = new QComboBox;
     for (const QString& puerto : qAsConst(puertos))
         m_puerto->addItem(puerto, puerto);
@@ -79,6 +88,7 @@ void ZCDlgConfigSerialPort::Init()
     m_timeout = new TodasLasTeclas<QDoubleSpinBox>;
     m_timeout->setDecimals(3);
     m_timeout->setRange(0.001, std::numeric_limits<quint32>::max());
+    m_timeout->setValue(ZCRunDispositivoSerie().m_segundos);
     PonAjuste(rejilla, tr("Timeout(segs):"), m_timeout);
 
     columna->addSpacing(6);

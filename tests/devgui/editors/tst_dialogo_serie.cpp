@@ -52,9 +52,9 @@ void tst_dialogo_serie::elige_data()
     QTest::addColumn<QString>("antes");
     QTest::addColumn<QString>("despues");
     QTest::newRow("POSIX, new") << 2 << ""
-                                << "/dev/ttyS0,12,3,0,0,0,0,1";
+                                << "/dev/ttyS0,12,3,0,0,0,10,0";
     QTest::newRow("Windows, new") << 1 << ""
-                                  << "COM1,12,3,0,0,0,0,1";
+                                  << "COM1,12,3,0,0,0,10,0";
     QTest::newRow("stays as it was") << 2 << "/dev/ttyUSB1,19,3,2,2,1,5,250"
                                      << "/dev/ttyUSB1,19,3,2,2,1,5,250";
     QTest::newRow("not in the lists") << 2 << "/dev/ttyACM0,77,3,0,0,0,120,0"

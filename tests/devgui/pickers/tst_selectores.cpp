@@ -352,6 +352,9 @@ void tst_selectores::commandsUnderOtherNames()
                                            {"si", ciIf},
                                            {"condicion", ciIf},
                                            {"bucle", ciFor},
+                                           {"for", ciFor},
+                                           {"if", ciIf},
+                                           {"mensaje", ciMensaje},
                                            {"cambiar el campo", ciModificarCampo},
                                            {"get campo", ciGetCampo}}) // and no obsolete one
         QCOMPARE(primero(palabra), int(comando));
