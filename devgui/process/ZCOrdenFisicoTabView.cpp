@@ -425,6 +425,11 @@ void ZCOrdenFisicoTabView::OnSubobjetoNuevo(QAction* pAction)
         if (nuevo && lenguaje > 0)
             SetLenguajeEventoSlot(nuevo, lenguaje);
         anuncio.SetNuevo(nuevo);
+        QList<ZCMapObjeto*> variables; // in which the handler finds what its event has brought
+        if (nuevo && kind == moEventoSlot)
+            dueno->CreaVariablesEventParam(variables);
+        for (ZCMapObjeto* variable : qAsConst(variables))
+            Anuncio::Insercion(dueno, moVariable, this).SetNuevo(variable);
     }
     if (!nuevo)
         return;

@@ -31,6 +31,7 @@ private slots:
     void initTestCase();
     void eachPartHasItsRow();
     void aFieldIsAddedMovedAndTakenBack();
+    void aHandlerFindsWhatItsEventHasBrought();
     void partsAreCopiedCutAndPasted();
     void linesReadAsTheyDoInTheProcess();
     void whatHasGoneGivesWayToItsOwner();
@@ -140,6 +141,29 @@ void tst_partes_objeto::aFieldIsAddedMovedAndTakenBack()
         QTRY_COMPARE(tabla->GetNumeroObjetos(moCampo), campos); // links of extension tables are derived anew
     }
     QCOMPARE(tabla->GetObjetoEn(moCampo, antes - 1)->GetIdentificador(), ultimo);
+}
+
+void tst_partes_objeto::aHandlerFindsWhatItsEventHasBrought()
+{
+    ZCMapObjeto* rejilla = m_solucion.aplicacion->GetObjetoEn(moRejilla, 0);
+    const int antes = rejilla->GetNumeroObjetos(moVariable);
+    ZCOrdenFisicoTabView vista;
+    for (int i = 0; i < 2; ++i) { // once for all handlers
+        vista.SetMapObjeto(rejilla);
+        QTimer::singleShot(0, &vista, [] {
+            auto* pregunta = qobject_cast<QDialog*>(QApplication::activeModalWidget());
+            QVERIFY(pregunta);
+            pregunta->accept();
+        });
+        vista.GetActionNuevoSubObjeto(moEventoSlot)->trigger();
+        QCOMPARE(rejilla->GetNumeroObjetos(moEventoSlot), i + 1);
+        QCOMPARE(rejilla->GetNumeroObjetos(moVariable), antes + 3);
+    }
+    QVERIFY(rejilla->GetObjeto(moVariable, QLatin1String("EVENT_SENDER_COL")));
+    m_ventana->GetUndoStack()->undo();
+    QCOMPARE(rejilla->GetNumeroObjetos(moVariable), antes + 3);
+    m_ventana->GetUndoStack()->undo();
+    QCOMPARE(rejilla->GetNumeroObjetos(moVariable), antes);
 }
 
 void tst_partes_objeto::linesReadAsTheyDoInTheProcess()
