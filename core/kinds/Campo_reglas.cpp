@@ -6,6 +6,7 @@
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/SinEfecto.h"
+#include "core/kinds/SinRedondear.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
@@ -341,6 +342,7 @@ void GetErroresCampo(const ZCMapObjeto* campo, ZCMapErrorInfo* info)
     if (inicial && !EsCampoFormula(GetTipoCampo(campo)))
         ControlaValor({campo, GetContenidoInicialCampo(campo), GetTablaDelSubObjeto(campo), campo},
                       Campo_ContenidoInicial, info);
+    ControlaSumaDeCalculados(campo, info);
     ControlaResolucion(campo, info);
     ControlaLecturasEnlace(campo, info);
     ControlaAdondeLleva(campo, info);

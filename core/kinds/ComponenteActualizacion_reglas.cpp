@@ -3,6 +3,7 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/SinEfecto.h"
+#include "core/kinds/SinRedondear.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
@@ -142,7 +143,7 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
                 .arg(total->GetIdentificador().GetTexto()));
     if (GetTipoCampo(total) == tcHora)
         AvisaHorasSumadas(total, ComponenteActualizacion_Campo, info);
-    ZCFormula formula = GetFormulaValorComponenteActualizacion(componente);
+    const ZCFormula formula = GetFormulaValorComponenteActualizacion(componente);
     const ResultadoFormula sumando = GetResultado(formula.GetCompilada(), {CamposDeTabla(tabla), {}, {}});
     const bool esFecha = sumando.tiempo == ResultadoFormula::fecha || sumando.tiempo == ResultadoFormula::momento;
     if (esFecha && GetTipoCampo(total) >= tcNumerico && GetTipoCampo(total) <= tcTiempo)
@@ -157,20 +158,13 @@ void GetErroresComponenteActualizacion(const ZCMapObjeto* componente, ZCMapError
                                 ZCMapObjeto::tr("Puede quitar al campo %1 más de lo que tiene, y lo que falte se "
                                                 "pierde. Ponga «Signo» a ese campo, o rechace la ficha en un trigger")
                                     .arg(total->GetIdentificador().GetTexto()));
-    // What a total takes is cut to its decimals, while lists and forms round what they show: only formulas that are
-    // rounded themselves add up to what people see.
+    // What a total takes is cut to its decimals.
     const int decimales = GetDecimalesCampo(total);
     if (sumando.decimales <= decimales)
         return;
-    QString donde = ZCMapObjeto::tr("aquí");
-    if (const FormulaCompilada::Ruta* ruta = BuscaQueRedondear(tabla, formula, decimales)) {
-        donde = ZCMapObjeto::tr("en la fórmula del campo %1").arg(ruta->escrita);
-        formula = GetFormulaCampo(ResuelveRuta(tabla, ruta->texto).campo);
-    }
-    QString legible;
-    ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), legible);
+    const FormulaCompilada::Ruta* ruta = BuscaQueRedondear(tabla, formula, decimales);
     info->AddErrorPropiedad(ComponenteActualizacion_Formula,
-                            ZCMapObjeto::tr("Puede dar más decimales que el campo %1, y el total no sería la suma de "
-                                            "lo que se ve. Escriba %2: round(%3,%4)")
-                                .arg(total->GetIdentificador().GetTexto(), donde, legible, QString::number(decimales)));
+                            ruta ? GetComoRedondear(total, GetFormulaCampo(ResuelveRuta(tabla, ruta->texto).campo),
+                                                    ruta->escrita, decimales)
+                                 : GetComoRedondear(total, formula, {}, decimales));
 }

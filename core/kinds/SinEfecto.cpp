@@ -274,10 +274,50 @@ void ControlaEditor(const EditorDeValor& e, ZCMapErrorInfo* info)
                 .arg(campo->GetIdentificador().GetTexto(), NombreDeClase(guarda), NombreDeClase(e.clase)));
 }
 
+/// Some list of the table shows what its records are called.
+bool SeVeElNombre(const ZCMapObjeto* tabla, const ZCMapCaja* caja)
+{
+    const ZCFormula nombre('#' + GetCampoNombre(tabla)->GetIdentificador().GetTexto());
+    const ZCSubcaja* rejillas = caja->GetSubcaja(moRejilla);
+    return rejillas && std::any_of(rejillas->begin(), rejillas->end(), [&](const ZCMapObjeto* rejilla) {
+               const ZCSublista columnas = GetSubObjetos(rejilla, moColumna);
+               return GetTablaAsociada(rejilla) == tabla &&
+                      std::any_of(columnas.begin(), columnas.end(), [&](const ZCMapObjeto* columna) {
+                          return GetContenidoCuerpoColumna(columna) == nombre;
+                      });
+           });
+}
+
+/// Nobody knows by heart a number that the system has given. That of a record without a name is what people say.
+void ControlaNumeroDeEnlace(const ZCMapObjeto* columna, int propiedad, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* tabla = GetTablaAsociada(columna);
+    ZCIdentificadorPrimario visible;
+    const auto enlaceDe = [&](const ZCMapObjeto* una) {
+        visible = {};
+        return GetCampoPunteroFormula(una->Propiedad<ZCFormula>(propiedad), tabla, &visible);
+    };
+    const ZCMapObjeto* enlace = enlaceDe(columna);
+    if (!enlace || !visible.IsEmpty() || GetTipoCampoPuntero(enlace) != cpMaestro)
+        return;
+    const ZCMapObjeto* maestra = GetMapTablaEnlazada(enlace);
+    if (!maestra || !TieneCampoNombre(maestra) || !TieneCampoCodigo(maestra) ||
+        GetModoGenerarClave(GetCampoCodigo(maestra)) == gclNo || !SeVeElNombre(maestra, columna->GetCaja()))
+        return;
+    for (const ZCMapObjeto* otra : GetSubObjetos(columna->GetObjetoPadre(), columna->GetTipo()))
+        if (enlaceDe(otra) == enlace && !visible.IsEmpty())
+            return;
+    info->AddErrorPropiedad(propiedad,
+                            ZCMapObjeto::tr("De %1 se ve solo el número. Para que se vea el nombre escriba: #%2.%3")
+                                .arg(enlace->GetNombre(), enlace->GetIdentificador().GetTexto(),
+                                     GetCampoNombre(maestra)->GetIdentificador().GetTexto()));
+}
+
 } // namespace
 
 void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
 {
+    ControlaNumeroDeEnlace(columna, Columna_ContenidoCuerpo, info);
     const ZCMapObjeto* rejilla = columna->GetObjetoPadre();
     if (!rejilla || !EsEditableRejilla(rejilla) || !EsEditableCuerpoColumna(columna))
         return;
@@ -295,6 +335,7 @@ void GetErroresColumna(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
 
 void GetErroresTitanCol(const ZCMapObjeto* columna, ZCMapErrorInfo* info)
 {
+    ControlaNumeroDeEnlace(columna, TitanCol_ContenidoCuerpo, info);
     if (GetEditorTitanCol(columna) == edtVistaDeDatos)
         ControlaCadenaVista(columna, TitanCol_Objeto1, info);
     const EMIEditorTitalCol editor = GetEditorTitanCol(columna);

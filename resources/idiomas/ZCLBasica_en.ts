@@ -11041,6 +11041,10 @@ Part no. %2 missing: %3</translation>
         <translation>Nobody reads it, and the change is made all the same. To refuse it, put &quot;%1&quot; behind</translation>
     </message>
     <message>
+        <source>De %1 se ve solo el número. Para que se vea el nombre escriba: #%2.%3</source>
+        <translation>Only the number of %1 is shown. To show the name write: #%2.%3</translation>
+    </message>
+    <message>
         <source>Puede dar más decimales que el campo %1, y el total no sería la suma de lo que se ve. Escriba %2: round(%3,%4)</source>
         <translation>It can give more decimals than the field %1 has, and the total would not be the sum of what people see. Write %2: round(%3,%4)</translation>
     </message>

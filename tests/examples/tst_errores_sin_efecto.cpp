@@ -892,6 +892,30 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         SetResidenciaTabla(hoja.Objeto(), rtMemoria);
         hoja.Enlace("CLIENTE", "Cliente", "CLIENTES");
     });
+    // The number of a record that has a name
+    const auto enLista = [](const char* id, const std::vector<ColumnaRejilla>& columnas) {
+        return [=](ZCMapCaja* caja) { Rejilla(caja, id, id, "FACTURAS", nullptr, columnas); };
+    };
+    caso("the number of a link", "Para que se vea el nombre escriba: #CLIENTE.NAME",
+         enLista("CON_NUMERO", {{"#FECHA", "Fecha", 90}, {"#CLIENTE", "Cliente", 90}}));
+    caso("the number of a link, and its name", "",
+         enLista("CON_LOS_DOS", {{"#CLIENTE", "Nº", 90}, {"#CLIENTE.NAME", "Cliente", 90}}));
+    // Sums of what is shown with fewer decimals than it has
+    const auto conIva = [this](const char* id, const char* iva21, const char* total) {
+        return [=](ZCMapCaja*) {
+            Tabla tabla(m_solucion.datos, id, id, id);
+            tabla.Numero("BASE21", "Base 21", 4, 2);
+            tabla.Numero("BASE10", "Base 10", 4, 2);
+            tabla.Calculado("IVA21", "IVA 21", tcFormulaNumerica, iva21, 2);
+            tabla.Calculado("IVA10", "IVA 10", tcFormulaNumerica, "#BASE10*0.1", 2);
+            tabla.Calculado("TOTAL", "Total", tcFormulaNumerica, total, 2);
+        };
+    };
+    const char* todo = "#BASE21+#BASE10+#IVA21+#IVA10";
+    caso("a sum of unrounded amounts", "Escriba en la fórmula del campo IVA21: round(#BASE21*0.21,2)",
+         conIva("SIN_REDONDEAR", "#BASE21*0.21", todo));
+    caso("a sum in which one alone is rounded", "", conIva("REDONDEADO", "round(#BASE21*0.21,2)", todo));
+    caso("a rounded sum of other things", "", conIva("PRODUCTO", "#BASE21*0.21", "(#IVA21+#IVA10)*2"));
     // Totals
     const auto suma = [this](const char* id, const std::vector<Paso>& pasos) {
         return [=](ZCMapCaja*) {
