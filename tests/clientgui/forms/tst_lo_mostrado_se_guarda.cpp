@@ -131,10 +131,14 @@ void tst_lo_mostrado_se_guarda::elTotalEsDeTodos_data()
     QTest::addColumn<bool>("guion");
     QTest::addColumn<bool>("seEntera");  // before he accepts
     QTest::addColumn<bool>("comprueba"); // "Aceptar" is a handler itself
-    for (int i = 0; i < 16; ++i)
+    QTest::addColumn<bool>("enPagina");
+    for (int i = 0; i < 24; ++i)
         QTest::addRow("%s, %s, %s, %s", i & 1 ? "price and total" : "price", i & 2 ? "script" : "instructions",
-                      i & 4 ? "seen" : "unseen", i & 8 ? "handler" : "command")
-            << bool(i & 1) << bool(i & 2) << bool(i & 4) << bool(i & 8);
+                      i & 4 ? "seen" : "unseen",
+                      i & 8    ? "handler"
+                      : i & 16 ? "command, in a page"
+                               : "command")
+            << bool(i & 1) << bool(i & 2) << bool(i & 4) << bool(i & 8) << bool(i & 16);
 }
 
 void tst_lo_mostrado_se_guarda::elTotalEsDeTodos()
@@ -143,22 +147,30 @@ void tst_lo_mostrado_se_guarda::elTotalEsDeTodos()
     QFETCH(bool, guion);
     QFETCH(bool, seEntera);
     QFETCH(bool, comprueba);
+    QFETCH(bool, enPagina);
     static int numero = 0;
     const QByteArray id = "TOTAL" + QByteArray::number(++numero);
     Formulario compra = Compra(id.constData());
     Calcula(compra, "CANTIDAD", guion);
     if (comprueba)
         compra.Comprueba({{"#CANTIDAD>99", "\"Demasiadas\"", "CANTIDAD"}});
+    const QByteArray fuera = id + "_FUERA", dentro = enPagina ? "PAGINAS." + id + '.' : QByteArray();
+    if (enPagina) {
+        Formulario conPaginas(m_caja, fuera.constData(), "Compra", "COMPRAS", "CLIENTE", 500, 400);
+        conPaginas.Pestanas("PAGINAS", {0, 0, 500, 350}, {id.constData()});
+        conPaginas.Botones(false);
+    }
     const zdir n = Nueva();
-    m_dialogo = Abre(id.constData(), "COMPRAS", n);
+    m_dialogo = Abre((enPagina ? fuera : id).constData(), "COMPRAS", n);
     QVERIFY(m_dialogo);
-    Teclea("CANTIDAD", "2");
+    Teclea((dentro + "CANTIDAD").constData(), "2");
     Ficha suya = Guardada(n);
     m_otro->Bloquea(suya);
     m_otro->Modifica(suya.Pon("PRECIO", 20).Pon("TOTAL", suTotal ? 20 : 10));
     m_otro->Confirma();
     if (seEntera)
-        QTRY_COMPARE_WITH_TIMEOUT((m_formulario->Refrescar(), Visto("TOTAL")), QString("40,00"), 20000);
+        QTRY_COMPARE_WITH_TIMEOUT((m_formulario->Refrescar(), Visto((dentro + "TOTAL").constData())), QString("40,00"),
+                                  20000);
     Pulsa("ACEPTAR");
     QTRY_VERIFY2(!m_dialogo->isVisible(), qPrintable(m_mensajes.join('|')));
     QCOMPARE(m_mensajes, QStringList());
