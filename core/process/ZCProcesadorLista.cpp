@@ -164,7 +164,8 @@ void ZCProcesadorLista::AnadirDetras(const ZCTabladir& otra)
 {
     ZCProcesadorLista& lista = *GetListaExterna();
     const Recolocacion cambio(lista);
-    ZCTabladir nuevas = otra;
+    ZCTabladir nuevas;
+    nuevas.Anadir(otra, false);
     nuevas.Quitar(lista.m_tabladir);
     lista.m_tabladir.SetDirs(lista.m_tabladir.GetDirs() + nuevas.GetDirs());
 }

@@ -71,8 +71,12 @@ void AddFichaSalida(ZCPaso& paso)
 void AddListaSalida(ZCPaso& paso)
 {
     auto* salida = qobject_cast<ZCProcesadorLista*>(paso.principal().m_pProcesadorSalida);
-    if (salida && salida->GetTabla() == paso.lista().GetTabla())
+    if (!salida || salida->GetTabla() != paso.lista().GetTabla())
+        return;
+    if (salida->GetTabladir().count())
         salida->AnadirDetras(paso.lista().GetTabladir());
+    else // which may have a record several times, as for labels
+        salida->SetTabladir(paso.lista().GetTabladir());
 }
 
 } // namespace

@@ -591,11 +591,16 @@ void tst_ejecutores::otrosRecibenFichas()
         enFicha.push_back({ciAddFichaObjeto, {nombre}, {}});
     }
     enFicha.push_back({ciAddFichaSalida, {}, {}});
+    pasos.push_back({ciCestaCrearLocal, {m_clientes->GetFullID().GetTexto(), "dos veces"}, {}});
+    pasos.push_back({ciSeleccionarFichaPorPosicion, {"1"}, {}});
+    pasos.push_back(
+        {ciLeerFichaSeleccionada, {}, {{ciCestaAddFicha, {"dos veces"}, {}}, {ciCestaAddFicha, {"dos veces"}, {}}}});
     pasos.push_back({ciSeleccionarFichaPorPosicion, {"4"}, {}});
     pasos.push_back({ciLeerFichaSeleccionada, {}, enFicha});
     pasos.push_back({ciCortarLista, {"3", "3"}, {}});
     pasos.push_back({ciInvertirLista, {}, {}});
     pasos.push_back({ciAddListaObjeto, {"SUS_CLIENTES"}, {}});
+    pasos.push_back({ciCestaProcesar, {"dos veces"}, {{ciAddListaObjeto, {"SUS_CLIENTES"}, {}}}});
     pasos.push_back({ciAddListaObjeto, {"SUS_PEDIDOS"}, {}});
     pasos.push_back({ciAddListaObjeto, {"CLIENTE"}, {}});
     ZCMapObjeto* proceso = NuevoProceso(pasos);
@@ -610,7 +615,7 @@ void tst_ejecutores::otrosRecibenFichas()
     };
     QCOMPARE(procesador->GetObjetoMemoria("CLIENTE")->GetFicha()->GetRegistro()->GetDir(), 4u);
     QCOMPARE(procesador->GetObjetoMemoria("PEDIDO")->GetFicha()->GetRegistro()->GetDir(), 0u);
-    QCOMPARE(lista("SUS_CLIENTES"), QVector<quint32>({4, 5, 3}));
+    QCOMPARE(lista("SUS_CLIENTES"), QVector<quint32>({4, 5, 3, 1}));
     QCOMPARE(lista("SUS_PEDIDOS"), QVector<quint32>());
     QCOMPARE(procesador->m_pProcesadorSalida->GetFicha()->GetRegistro()->GetDir(), 4u);
 }
