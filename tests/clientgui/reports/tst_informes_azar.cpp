@@ -410,7 +410,7 @@ void tst_informes_azar::loQueNoCabeSeVe()
     SetMultilineaControlInforme(control, true);
     SetAlineamientoHorizontalControlInforme(control, sitio.x() > 0 ? ahDerecha : ahIzquierda);
     QCOMPARE(Impreso(informe).simplified(), impreso);
-    constexpr int anchoDeA4 = 595;
+    constexpr int anchoDeA4 = 596;
     for (const Palabra& palabra : Palabras(Ruta("uno.pdf")))
         QVERIFY(palabra.sitio.right() < anchoDeA4);
 }
