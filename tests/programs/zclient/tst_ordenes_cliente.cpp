@@ -304,8 +304,10 @@ void tst_ordenes_cliente::loMarcadoOTodo()
     const auto accion = [caja](const char* id, EMIComandoAction comando, const ZCMapObjeto* suyo) {
         ZCMapObjeto* nueva = Nuevo(caja, moAction, id, id);
         SetComandoAction(nueva, comando);
-        SetIdObjetosAction(nueva, {Total(suyo)});
-        SetIDObjetoComandoAction(nueva, Total(suyo));
+        if (comando == accEjecutarProceso) // whose first object is a queue
+            SetIDObjetoComandoAction(nueva, Total(suyo));
+        else
+            SetIdObjetosAction(nueva, {Total(suyo)});
         return nueva;
     };
     const ZCMapObjeto* dispara = accion("SENALA", accDispararObjetos, senala);
@@ -342,6 +344,7 @@ void tst_ordenes_cliente::loMarcadoOTodo()
                  {dispara, true, "neither", 0},
                  {dispara, false, {}, todos},
                  {soloMira, true, {}, 0},
+                 {ejecuta, true, "Con las 2 marcadas", 2},
                  {ejecuta, true, "neither", 0}};
     for (const auto& caso : casos) {
         lista->SelectPundir(0);
@@ -362,6 +365,7 @@ void tst_ordenes_cliente::loMarcadoOTodo()
         const int antes = senales();
         ventana.RunAction(caso.accion);
         QCOMPARE(respondido, caso.responde);
+        QTRY_VERIFY_WITH_TIMEOUT(!GetGestorMultitarea()->HayThreadsEjecutandose(), 60000);
         QCOMPARE(senales() - antes, caso.cambian);
     }
 }
