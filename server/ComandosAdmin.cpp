@@ -8,6 +8,8 @@
 #include "server/MarcasLeidas.h"
 #include "server/ZCServidor.h"
 
+#include <algorithm>
+
 /// A record by its code, or by its name when a flag says so.
 template<class T, class Almacen>
 static T PorClave(const ZCPeticion& peticion, const Almacen& almacen)
@@ -284,12 +286,35 @@ void CheckPermisoSolucion(ZCPeticion& peticion)
         throw Rechazo{ErrorZatp::errorNoAutorizado};
 }
 
+/// The last message that each login of an account has got, of those that ask for messages.
+static QList<qint64> UltimosLeidos(const ZCServidor& servidor, quint32 usuario)
+{
+    QList<qint64> leidos;
+    for (const Sesion& sesion : servidor.sesiones.GetTodas())
+        if (!sesion->padre && sesion->usuario == usuario && sesion->mensaje >= 0)
+            leidos.append(sesion->mensaje);
+    return leidos;
+}
+
+/// All who are signed in with an account get each message; who comes later, those that nobody has got.
 QList<ZCZatpMail> IntercambiaCorreo(ZCPeticion& peticion, const QList<ZCZatpMail>& enviados)
 {
-    ZCCorreo& correo = peticion.servidor.correo;
-    const quint32 usuario = peticion.sesion->usuario;
-    const ZCCorreo::Entrega entrega = correo.Intercambia(usuario, enviados);
-    peticion.AlResponder([&correo, usuario, entrega] { correo.Entregada(usuario, entrega); });
+    ZCServidor& servidor = peticion.servidor;
+    const Sesion sesion = peticion.sesion;
+    std::atomic<qint64>& suyo = sesion->Raiz()->mensaje;
+    if (suyo < 0) {
+        const QList<qint64> leidos = UltimosLeidos(servidor, sesion->usuario) << 0;
+        suyo = *std::max_element(leidos.cbegin(), leidos.cend());
+    }
+    const ZCCorreo::Entrega entrega = servidor.correo.Intercambia(sesion->usuario, enviados, suyo);
+    if (entrega.primero)
+        peticion.AlResponder([&servidor, sesion, &suyo, primero = entrega.primero, ultimo = entrega.ultimo] {
+            suyo = qMax<qint64>(suyo, ultimo);
+            const QList<qint64> leidos = UltimosLeidos(servidor, sesion->usuario) << suyo;
+            const qint64 deTodos = *std::min_element(leidos.cbegin(), leidos.cend());
+            if (deTodos >= primero)
+                servidor.correo.Quita(sesion->usuario, deTodos);
+        });
     return entrega.mensajes;
 }
 

@@ -2,6 +2,8 @@
 
 #include <QCoreApplication>
 
+#include <atomic>
+
 static QByteArray DatosDe(const ZCZatpMail& mensaje)
 {
     QByteArray datos;
@@ -20,13 +22,22 @@ static bool Cabe(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaj
     return esperan.Siguiente() && esperan.Numero(0) + qint64(DatosDe(mensaje).size()) <= maximo;
 }
 
+/// Behind all that wait for him, and behind all that have been fetched since the server runs.
+static qint64 SiguienteNumero(ZCConexion& conexion, quint32 usuario)
+{
+    static std::atomic<qint64> ultimo{0};
+    ZCConsulta esperan(conexion, QStringLiteral("SELECT COALESCE(MAX(orden), 0) FROM correo WHERE usuario=?"), usuario);
+    const qint64 espera = esperan.Siguiente() ? esperan.Numero(0) : 0;
+    qint64 antes = ultimo;
+    while (!ultimo.compare_exchange_weak(antes, qMax(antes, espera) + 1)) {
+    }
+    return qMax(antes, espera) + 1;
+}
+
 void ZCCorreo::Deja(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
 {
-    const QByteArray datos = DatosDe(mensaje);
-    ZCConsulta(conexion,
-               QStringLiteral("INSERT INTO correo (usuario, orden, datos) "
-                              "SELECT ?, COALESCE(MAX(orden), 0) + 1, ? FROM correo WHERE usuario=?"),
-               usuario, datos, usuario);
+    ZCConsulta(conexion, QStringLiteral("INSERT INTO correo (usuario, orden, datos) VALUES (?, ?, ?)"), usuario,
+               SiguienteNumero(conexion, usuario), DatosDe(mensaje));
 }
 
 /// A user, or the members of a group.
@@ -115,7 +126,7 @@ void ZCCorreo::Manda(ZCConexion& conexion, quint32 usuario, const QList<ZCZatpMa
     }
 }
 
-ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados)
+ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>& enviados, qint64 tras)
 {
     if (!enviados.isEmpty()) {
         ZCBaseDatos::Escritura escritura(m_base);
@@ -123,18 +134,27 @@ ZCCorreo::Entrega ZCCorreo::Intercambia(quint32 usuario, const QList<ZCZatpMail>
         escritura.Confirma();
     }
     ZCBaseDatos::ConexionLectora lectura(m_base);
-    return GetEntrega(lectura, usuario);
+    return GetEntrega(lectura, usuario, tras);
 }
 
-ZCCorreo::Entrega ZCCorreo::GetEntrega(ZCConexion& conexion, quint32 usuario)
+ZCCorreo::Entrega ZCCorreo::GetEntrega(ZCConexion& conexion, quint32 usuario, qint64 tras)
 {
     // Who has got a lot gets the rest with the next exchange: both ends hold it in their memory.
     constexpr int maximo = 16 << 20;
     Entrega entrega;
+    entrega.ultimo = tras;
     int bytes = 0;
-    ZCConsulta filas(conexion, QStringLiteral("SELECT orden, datos FROM correo WHERE usuario=? ORDER BY orden"),
-                     usuario);
+    ZCConsulta filas(conexion,
+                     QStringLiteral("SELECT orden, CASE WHEN orden>? THEN datos END FROM correo WHERE usuario=? "
+                                    "ORDER BY orden"),
+                     tras, usuario);
     while (bytes < maximo && filas.Siguiente()) {
+        const qint64 numero = filas.Numero(0);
+        if (!entrega.primero)
+            entrega.primero = numero;
+        if (numero <= tras)
+            continue;
+        entrega.ultimo = numero;
         const QByteArray datos = filas.Bytes(1);
         bytes += datos.size();
         QDataStream s(datos);
@@ -142,19 +162,13 @@ ZCCorreo::Entrega ZCCorreo::GetEntrega(ZCConexion& conexion, quint32 usuario)
         ZCZatpMail mensaje;
         if (mensaje.LoadBinary(s))
             entrega.mensajes.append(mensaje);
-        entrega.filas.append({filas.Numero(0), datos});
     }
     return entrega;
 }
 
-void ZCCorreo::Entregada(quint32 usuario, const Entrega& entrega)
+void ZCCorreo::Quita(quint32 usuario, qint64 ultimo)
 {
-    if (entrega.filas.isEmpty())
-        return;
     ZCBaseDatos::Escritura escritura(m_base);
-    // Numbers begin anew in an empty box: another message may have one of these by now.
-    for (const auto& fila : entrega.filas)
-        ZCConsulta(escritura, QStringLiteral("DELETE FROM correo WHERE usuario=? AND orden=? AND datos=?"), usuario,
-                   fila.first, fila.second);
+    ZCConsulta(escritura, QStringLiteral("DELETE FROM correo WHERE usuario=? AND orden<=?"), usuario, ultimo);
     escritura.Confirma();
 }

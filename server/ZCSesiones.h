@@ -39,7 +39,9 @@ struct ZCSesion
     mutable std::atomic<qint64> recibiendo{
         0};                               ///< bytes that requests hold, of a root, for all that is opened within it
     mutable std::atomic<int> buscando{0}; ///< searches for lists in hand, of a root, for all that is opened within it
-    mutable ZCCestas cestas;              ///< of a root, for all that is opened within it
+    mutable std::atomic<qint64> mensaje{
+        -1};                 ///< the last of the internal mail that a root has got; -1 while it asks for none
+    mutable ZCCestas cestas; ///< of a root, for all that is opened within it
 
     const ZCSesion* Raiz() const { return padre ? padre->Raiz() : this; }
     /// Since when nobody has asked for anything in it, or in what has been opened within it.

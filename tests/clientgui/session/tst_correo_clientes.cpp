@@ -24,6 +24,7 @@ private slots:
     void arrivesHoweverItsWriterEnds();
     void whatWasNotReadIsThereNextTime();
     void twoProgramsOfOneUserShareTheirMail();
+    void eachComputerOfOneUserGetsAll();
     void aDiskThatTakesNothingStopsNoMail();
 
 private:
@@ -225,6 +226,29 @@ void tst_correo_clientes::twoProgramsOfOneUserShareTheirMail()
     QCOMPARE(una.Haz("recibidos"), QString("ambas"));
     QCOMPARE(otra.Haz("recibidos"), QString("ambas"));
     una.Haz("lee");
+    QCOMPARE(otra.Haz("intercambia"), QString("0"));
+    QCOMPARE(otra.Haz("recibidos"), QString());
+}
+
+void tst_correo_clientes::eachComputerOfOneUserGetsAll()
+{
+    const Acceso& acceso = m_ribera->GetAcceso();
+    Corresponsal admin(acceso, "admin", m_casas.path());
+    Corresponsal oficina(acceso, "eva", m_casas.path() + "/oficina"), casa(acceso, "eva", m_casas.path() + "/casa");
+    for (Corresponsal* quien : {&oficina, &casa})
+        QCOMPARE(quien->Haz("intercambia"), QString("0"));
+    QStringList todas;
+    for (int n = 0; n < 10; ++n) {
+        todas << QString::number(n);
+        admin.Haz("escribe eva " + todas.last());
+        for (Corresponsal* quien : {&admin, n % 3 ? &oficina : &casa})
+            QCOMPARE(quien->Haz("intercambia"), QString("0"));
+    }
+    for (Corresponsal* quien : {&oficina, &casa, &oficina}) {
+        QCOMPARE(quien->Haz("intercambia"), QString("0"));
+        QCOMPARE(quien->Haz("recibidos"), todas.join(' '));
+    }
+    Corresponsal otra(acceso, "eva", m_casas.path() + "/otra");
     QCOMPARE(otra.Haz("intercambia"), QString("0"));
     QCOMPARE(otra.Haz("recibidos"), QString());
 }
