@@ -103,13 +103,7 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
         GetGestorZMailClient()->RemotoAdminLoadUsersAndGroups(m_szServidor, m_enganche);
 }
 
-ZCMailDlg::~ZCMailDlg()
-{
-    QList<ZCZatpMail*> vistos;
-    for (int fila = 0; fila < m_modelos[Recibidos]->rowCount(); ++fila)
-        vistos.prepend(m_modelos[Recibidos]->GetMail(m_modelos[Recibidos]->index(fila, 0)));
-    GetGestorZMailClient()->SetZMailsLeidos(vistos);
-}
+ZCMailDlg::~ZCMailDlg() { GetGestorZMailClient()->SetZMailsLeidos(m_vistos); }
 
 void ZCMailDlg::Carga(Pestana cual)
 {
@@ -124,9 +118,20 @@ void ZCMailDlg::Carga(Pestana cual)
     modelo->setMails(mails);
     if (actual && mails.contains(const_cast<ZCZatpMail*>(actual)))
         tabla->selectRow(mails.size() - 1 - mails.indexOf(const_cast<ZCZatpMail*>(actual)));
-    // The heights read every message: those of the others are worked out when they are shown.
     if (m_pestanas->currentIndex() == cual)
-        tabla->resizeRowsToContents();
+        Ensena();
+}
+
+void ZCMailDlg::Ensena()
+{
+    // The heights read every message: those of the others are worked out when they are shown.
+    GetCurrentTablaView()->resizeRowsToContents();
+    if (m_pestanas->currentIndex() != Recibidos)
+        return;
+    const ZCMailModel* modelo = m_modelos[Recibidos];
+    m_vistos.clear();
+    for (int fila = 0; fila < modelo->rowCount(); ++fila)
+        m_vistos.prepend(modelo->GetMail(modelo->index(fila, 0)));
 }
 
 void ZCMailDlg::CargaModelRecibidos() { Carga(Recibidos); }
@@ -144,7 +149,7 @@ QTableView* ZCMailDlg::GetCurrentTablaView() const { return m_tablas[qMax(0, m_p
 
 void ZCMailDlg::onCurrentTabChanged(int)
 {
-    GetCurrentTablaView()->resizeRowsToContents();
+    Ensena();
     EndisableResponder();
 }
 

@@ -7,9 +7,10 @@ class QModelIndex;
 class QTableView;
 class QTabWidget;
 class ZCMailModel;
+class ZCZatpMail;
 
-/// The internal mail: what has been received, read, written and sent, a tab each. Whoever has seen the received
-/// messages has read them once the dialog closes.
+/// The internal mail: what has been received, read, written and sent, a tab each. Messages that have been there while
+/// the first one was in front are read once the dialog closes.
 class ZCMailDlg : public QDialog
 {
     Q_OBJECT
@@ -36,6 +37,8 @@ private:
     enum Pestana { Recibidos, Leidos, Pendientes, Enviados, NumPestanas };
 
     void Carga(Pestana cual);
+    /// The tab in front, whose messages are there now.
+    void Ensena();
     void EndisableResponder();
     void Escribe(const QString& destinatario, bool destinatarioEditable);
 
@@ -43,6 +46,7 @@ private:
     QTabWidget* m_pestanas;
     QTableView* m_tablas[NumPestanas];
     ZCMailModel* m_modelos[NumPestanas];
+    QList<ZCZatpMail*> m_vistos; ///< of those received
     QAction* m_actionNuevo;
     QAction* m_actionResponder;
 };

@@ -249,7 +249,7 @@ void ZCMainWindowMap::onZMail()
     const QString usuario = GetNombreUsuario();
     QWidget* modal = QApplication::activeModalWidget();
     ZCMailDlg(servidor, usuario, GetIdEnganche(), modal ? modal : this).exec();
-    HideAvisoZMailRecibidos();
+    AvisaDeSinLeer();
 }
 
 // Web sites and proxies that ask who is there

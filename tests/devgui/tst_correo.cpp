@@ -49,19 +49,24 @@ void TestCorreo::newestFirstAndReadOnceSeen()
         dialogo.show();
         QTableView* tabla = dialogo.GetCurrentTablaView();
         tabla->selectRow(0);
-        GetGestorZMailClient()->SetZMailsRecibidos({Mensaje("ana", "tres")});
+        GetGestorZMailClient()->SetZMailsRecibidos({Mensaje("eva", "tres")});
+        QCoreApplication::processEvents();
+        dialogo.findChild<QTabWidget*>()->setCurrentIndex(3);
+        GetGestorZMailClient()->SetZMailsRecibidos({Mensaje("ana", "sin ver")});
         QCoreApplication::processEvents();
         QStringList asuntos;
         for (int fila = 0; fila < tabla->model()->rowCount(); ++fila)
             asuntos << tabla->model()->index(fila, 1).data().toString();
-        QCOMPARE(asuntos, (QStringList{"tres", "dos", "uno"}));
-        QCOMPARE(tabla->currentIndex().row(), 1); // the same message as before
+        QCOMPARE(asuntos, (QStringList{"sin ver", "tres", "dos", "uno"}));
+        QCOMPARE(tabla->currentIndex().row(), 2); // the same message as before
     }
     QList<ZCZatpMail*> recibidos, leidos;
     GetGestorZMailClient()->GetZMailsRecibidos(recibidos);
     GetGestorZMailClient()->GetZMailsLeidos(leidos);
-    QVERIFY(recibidos.isEmpty());
+    QCOMPARE(recibidos.size(), 1);
+    QCOMPARE(recibidos.first()->m_asunto, QStringLiteral("sin ver"));
     QCOMPARE(leidos.size(), 3);
+    GetGestorZMailClient()->SetZMailsLeidos(recibidos);
 }
 
 void TestCorreo::replyAndNewMessage()
