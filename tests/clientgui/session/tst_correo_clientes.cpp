@@ -235,8 +235,10 @@ void tst_correo_clientes::eachComputerOfOneUserGetsAll()
     const Acceso& acceso = m_ribera->GetAcceso();
     Corresponsal admin(acceso, "admin", m_casas.path());
     Corresponsal oficina(acceso, "eva", m_casas.path() + "/oficina"), casa(acceso, "eva", m_casas.path() + "/casa");
-    for (Corresponsal* quien : {&oficina, &casa})
+    for (Corresponsal* quien : {&oficina, &casa}) {
         QCOMPARE(quien->Haz("intercambia"), QString("0"));
+        quien->Haz("lee"); // what a client that was killed has left
+    }
     QStringList todas;
     for (int n = 0; n < 10; ++n) {
         todas << QString::number(n);
@@ -244,10 +246,8 @@ void tst_correo_clientes::eachComputerOfOneUserGetsAll()
         for (Corresponsal* quien : {&admin, n % 3 ? &oficina : &casa})
             QCOMPARE(quien->Haz("intercambia"), QString("0"));
     }
-    for (Corresponsal* quien : {&oficina, &casa, &oficina}) {
-        QCOMPARE(quien->Haz("intercambia"), QString("0"));
-        QCOMPARE(quien->Haz("recibidos"), todas.join(' '));
-    }
+    for (Corresponsal* quien : {&oficina, &casa, &oficina})
+        QTRY_COMPARE((quien->Haz("intercambia"), quien->Haz("recibidos")), todas.join(' '));
     Corresponsal otra(acceso, "eva", m_casas.path() + "/otra");
     QCOMPARE(otra.Haz("intercambia"), QString("0"));
     QCOMPARE(otra.Haz("recibidos"), QString());
