@@ -1,4 +1,5 @@
 #include "core/protocol/RemotoDesarrollo.h"
+#include "core/store/GuardaAparte.h"
 #include "core/store/MotivoDelEstibador.h"
 #include "core/store/SesionSitio.h"
 #include "core/store/ZCMapEstibador.h"
@@ -114,6 +115,21 @@ unsigned short CreaLocal(const ZCSitio& sitio)
     if (QFileInfo::exists(carpeta))
         return ErrorZatp::errorYaExiste;
     return QDir().mkpath(carpeta) ? ErrorZatp::OK : ErrorZatp::errorDiscoEscritura;
+}
+
+/// Solutions of one name share the folder: what has been put aside of a server's stays there.
+bool BorraDeDisco(const ZCSitio& sitio, bool hayTocaya)
+{
+    QString carpeta;
+    if (!sitio.GetPathLocal(carpeta))
+        return false;
+    if (!hayTocaya)
+        return QDir(carpeta).removeRecursively();
+    bool todo = true;
+    for (const QString& nombre : QDir(carpeta).entryList(QDir::Files | QDir::Hidden))
+        if (!GetMomentoAparte(nombre).isValid() && !nombre.endsWith(QLatin1String(".lock")))
+            todo &= QFile::remove(carpeta + nombre);
+    return todo;
 }
 
 /// The request line carries names in Latin-1.
@@ -293,12 +309,14 @@ bool ZCMapEstibador::EliminarSitio(ZCSitio* sitio)
     if (sitio->cargado)
         return false;
     unsigned short error = ErrorZatp::OK;
-    QString carpeta;
+    const QList<ZCSitio*> sitios = GetSitios();
     if (!sitio->EsLocal())
         error = ConSesion(sitio->servidor, [&](const QString& enganche) {
             return RemotoDevSitioDel(sitio->servidor, enganche, sitio->nombre);
         });
-    else if (!sitio->GetPathLocal(carpeta) || !QDir(carpeta).removeRecursively())
+    else if (!BorraDeDisco(*sitio, std::any_of(sitios.cbegin(), sitios.cend(), [sitio](const ZCSitio* otro) {
+                 return otro != sitio && otro->nombre == sitio->nombre;
+             })))
         error = ErrorZatp::errorDiscoEscritura;
     if (!Hecho(error, tr("No se ha podido eliminar la solución: %1"), sitio->nombre))
         return false;

@@ -5,6 +5,7 @@
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/DesdeCaja.h"
+#include "core/store/GuardaAparte.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 
@@ -54,6 +55,7 @@ private slots:
     void includesOfScripts();
     void movedTablesKeepTheirReferences();
     void solutionsOfThisDisk();
+    void whatWasPutAsideOfAServersSolutionStays();
     void solutionsOfAServer();
 
     void Anota(const QString& mensaje, int) { mensajes.append(mensaje); }
@@ -727,6 +729,31 @@ void TestEstibador::solutionsOfThisDisk()
     QString carpeta;
     QVERIFY(suya->GetPathLocal(carpeta) && QFile::exists(carpeta));
     QVERIFY(estibador->EliminarSitio(suya) && !QFile::exists(carpeta));
+}
+
+/// When one of this disk goes that is called the same.
+void TestEstibador::whatWasPutAsideOfAServersSolutionStays()
+{
+    ZCMapEstibador* estibador = GetEstibador();
+    auto* local = new ZCSitio;
+    local->nombre = "club";
+    QVERIFY(estibador->CrearSitio(local));
+    ZCMapCajaDatos* caja = estibador->NewCajaDatos(local);
+    QVERIFY(estibador->SaveCajaDatos(caja, true) && estibador->CerrarCaja(caja));
+    ZCSitio instalada;
+    instalada.nombre = "club";
+    estibador->SetSitiosDelServidor("zatp://b", {&instalada});
+    QList<ZCSitio*> remotas;
+    estibador->GetSitiosDelServidor("zatp://b", remotas);
+    ZCMapCajaDatos suya;
+    suya.SetSitio(remotas.first());
+    QString apartada, carpeta;
+    CopiaViva viva;
+    QVERIFY(GuardaAparte(suya, apartada) && viva.Guarda(suya));
+    QVERIFY(local->GetPathLocal(carpeta));
+    QVERIFY(estibador->EliminarSitio(local));
+    QVERIFY(QFile::exists(apartada) && QFile::exists(viva.GetRuta()) && CopiaViva::EsViva(viva.GetRuta()));
+    QCOMPARE(QDir(carpeta).entryList({"*.zcd"}, QDir::Files), QStringList());
 }
 
 void TestEstibador::solutionsOfAServer()
