@@ -13,6 +13,17 @@ QTextCodec* ConTodosLosSignos(QTextCodec* pedido)
     return pedido->mibEnum() == mibLatin1 ? QTextCodec::codecForName("windows-1252") : pedido;
 }
 
+QString ConSusCodigos(const QString& texto, const QTextCodec* codec)
+{
+    constexpr int mibWindows1252 = 2252;
+    QString suyo = texto;
+    if (codec->mibEnum() == mibWindows1252)
+        for (QChar& c : suyo)
+            if (c.unicode() >= 0x80 && c.unicode() < 0xa0)
+                c = codec->toUnicode(QByteArray(1, char(c.unicode()))).at(0);
+    return suyo;
+}
+
 QTextCodec* CodecParaLeer(const QString& ruta, QTextCodec* pedido)
 {
     constexpr int mibAscii = 3, mibUtf8 = 106, deUnaVez = 1 << 16;

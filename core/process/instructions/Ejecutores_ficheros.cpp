@@ -92,7 +92,7 @@ public:
             m_porLeer = readAll();
             m_resto = std::make_unique<QTextStream>(&m_porLeer);
         }
-        *this << linea << endl;
+        *this << ConSusCodigos(linea, codec()) << endl;
     }
 
 private:

@@ -49,7 +49,7 @@ void ZTextFile::write(const QString& szText)
     if (!m_fichero.isWritable())
         return;
     AnotaEscrito();
-    m_texto << szText;
+    m_texto << ConSusCodigos(szText, m_texto.codec());
 }
 
 QString ZTextFile::codec() const { return QString::fromLatin1((m_codec ? m_codec : m_texto.codec())->name()); }
