@@ -330,10 +330,8 @@ private:
     /// Under which name the values wait that a field gets back; empty when there are none.
     static QString GetApartado(const ZCRelevo::Tabla& tabla, const QString& campo)
     {
-        for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it)
-            if (it.value() == campo && Aparcado::Es(it.key()))
-                return it.key();
-        return QString();
+        const QString nombre = tabla.conservados.key(campo); // such names come first
+        return Aparcado::Es(nombre) ? nombre : QString();
     }
 
     void MiraFormas(const ZCRelevo::Tabla& tabla)

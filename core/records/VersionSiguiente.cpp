@@ -274,7 +274,7 @@ QVector<VersionSiguiente::Total> VersionSiguiente::GetTotalesQueCambian() const
             totales.append({nullptr, ahora, {}, {}, {}, {}});
         }
         Total& suyo = totales[lugares.value(ahora)];
-        if (tabla && !suyo.tablas.contains(tabla))
+        if (!suyo.tablas.contains(tabla))
             suyo.tablas.append(tabla);
         return suyo;
     };
