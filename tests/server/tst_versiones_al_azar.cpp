@@ -99,6 +99,11 @@ struct Receta
     const char* formula;
     bool deNumeros; ///< or else of texts and codes
     Leido (*da)(const Leido&);
+
+    bool SirvePara(const Forma& forma) const
+    {
+        return deNumeros ? forma.tipo == tcNumerico : forma.tipo == tcAlfaLatin1 || forma.tipo == tcAlfa40;
+    }
 };
 QString GetEscrito(const Leido& leido) { return leido.clase == Leido::nada ? QString() : leido.valor.GetTexto(); }
 const Receta recetas[] = {
@@ -363,10 +368,8 @@ private:
     static void Traspasa(Historia& h, Campo& campo)
     {
         const Campo& viejo = h.antes.at(h.azar.bounded(h.antes.size()));
-        const EMITipoCampo tipo = viejo.forma->tipo;
         const Receta& receta = recetas[h.azar.bounded(int(std::size(recetas)))];
-        const bool esNumero = tipo == tcNumerico, esTexto = tipo == tcAlfaLatin1 || tipo == tcAlfa40;
-        campo.receta = (receta.deNumeros ? esNumero : esTexto) ? &receta : nullptr;
+        campo.receta = receta.SirvePara(*viejo.forma) ? &receta : nullptr;
         campo.de = viejo.marca;
         campo.viejo = campo.receta ? QString() : viejo.nombre;
         campo.formula = campo.receta ? QString(receta.formula).replace("%1", viejo.nombre) : QString();
@@ -406,9 +409,11 @@ private:
                                         std::any_of(suyas.cbegin(), suyas.cend(),
                                                     [&](const Forma* f) { return MismaTabla(*f, *campo.forma); })
                                   : h.recuerdos.contains(campo.marca);
-        // No name leads to one that goes when another one takes its name.
-        const bool seLee = leido && (!campo.receta || Busca(h.campos, campo.de) ||
-                                     std::none_of(h.campos.cbegin(), h.campos.cend(), hereda));
+        // No name leads to one that goes when another one takes its name; and an older version may read another type.
+        const bool seLee =
+            leido && (!campo.receta ||
+                      (campo.receta->SirvePara(*leido->forma) &&
+                       (Busca(h.campos, campo.de) || std::none_of(h.campos.cbegin(), h.campos.cend(), hereda))));
         if (vuelve || !seLee) {
             campo.receta = nullptr;
             campo.viejo.clear();
@@ -713,7 +718,7 @@ private:
                 }))
                 h.Falla("told in vain, or of others: " + dicho.GetTexto());
         for (const Campo& ido : qAsConst(h.antes))
-            if (!conserva && !Busca(h.campos, ido.marca))
+            if (!conserva && !ido.forma->EsCalculada() && !Busca(h.campos, ido.marca)) // else it had gone before
                 h.recuerdos.remove(ido.marca);
         for (int i = h.idos.size(); i--;)
             if (Busca(h.campos, h.idos.at(i).marca) || !h.recuerdos.contains(h.idos.at(i).marca) || !conserva)
