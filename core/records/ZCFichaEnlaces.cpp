@@ -54,7 +54,7 @@ bool ZCFichaEnlaces::Calcula(const Campo& campo, ZCDato& valor)
         return false;
     valor.Reset();
     if (campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty())
-        valor = ValorCalculado(campo.tipo, GetCalculador()->Calcular(GetFormula(campo)));
+        valor = ValorCalculado(campo.tipo, GetCalculador()->Calcular(campo.formula));
     return true;
 }
 

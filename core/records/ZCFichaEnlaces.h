@@ -102,10 +102,6 @@ public:
     /// Reads and locks the record of a key; false, without an exception, when it is not there or somebody holds it.
     virtual bool BuscaLockLeeKey(const ZCIdentificadorPrimario& indice, const char* clave, unsigned int trn) = 0;
 
-protected:
-    /// By which a computed field has its value.
-    virtual const ZCFormula& GetFormula(const ZCDisenoTabla::Campo& campo) const { return campo.formula; }
-
 private:
     int ParecidoA(const ZCDisenoParte&, const ZCDato& valor, bool ultima, int sinSaber);
     /// Reads the record that a link designates, and locks it in a transaction.
