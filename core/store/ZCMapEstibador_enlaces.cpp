@@ -7,6 +7,8 @@
 #include <QScopedValueRollback>
 #include <QSet>
 
+#include <functional>
+
 // Plural links follow from the tables of all data boxes together. They are automatic objects: deriving them asks for no
 // edit lock and marks nothing.
 
@@ -28,17 +30,29 @@ void Hereda(ZCMapObjeto* tabla, QSet<const ZCMapObjeto*>& hechas)
     HeredarHistoricosTablaExtension(tabla);
 }
 
-/// What a box inherits comes before it, and else the older one: in an order that does not depend on which was loaded
-/// first, nor on what other solutions are loaded.
+/// By project file, but what a box inherits comes before it. So two heirs of one box keep their order, whatever else
+/// they inherit, and whatever other solutions are loaded.
 QList<ZCMapCaja*> PorHerencia(const QList<ZCMapCaja*>& cajas)
 {
-    QMultiMap<QPair<int, QString>, ZCMapCaja*> orden;
-    for (ZCMapCaja* caja : cajas) {
+    QMap<QString, ZCMapCaja*> porFichero;
+    for (ZCMapCaja* caja : cajas)
+        porFichero.insert(caja->GetIdentificador(), caja);
+    QSet<const ZCMapCaja*> vistas;
+    QList<ZCMapCaja*> orden;
+    const std::function<void(ZCMapCaja*)> pon = [&](ZCMapCaja* caja) {
+        if (vistas.contains(caja))
+            return;
+        vistas.insert(caja);
         QList<const ZCMapCaja*> heredadas;
         caja->GetAllCajasHeredadas(heredadas);
-        orden.insert({heredadas.size(), caja->GetIdentificador()}, caja);
-    }
-    return orden.values();
+        for (ZCMapCaja* otra : qAsConst(porFichero))
+            if (heredadas.contains(otra))
+                pon(otra);
+        orden.append(caja);
+    };
+    for (ZCMapCaja* caja : qAsConst(porFichero))
+        pon(caja);
+    return orden;
 }
 
 } // namespace

@@ -290,6 +290,20 @@ void TestEnlaces::aBoxKeepsTheNamesOfItsOwnLinks()
         QCOMPARE(extiende("EXTENSION_SOCIOS1"), bancosCopiados);
         GetEstibador()->ReinitHistoricos();
     }
+
+    // Two heirs that know nothing of each other, one of which inherits one more.
+    ZCMapObjeto* citas[2];
+    for (int i = 0; i < 2; ++i) {
+        ZCMapCajaDatos* heredera = GetEstibador()->NewCajaDatos();
+        heredera->SetIdentificador(QLatin1String(i ? "d.zcd" : "c.zcd"));
+        heredera->AddCajaHeredada(caja);
+        if (!i)
+            heredera->AddCajaHeredada(segunda);
+        citas[i] = detalle(heredera, "CITAS");
+    }
+    GetEstibador()->ReinitHistoricos();
+    QCOMPARE(deQuien("CITAS_CLIENTES"), citas[0]);
+    QCOMPARE(deQuien("CITAS_CLIENTES1"), citas[1]);
 }
 
 void TestEnlaces::changesThatTouchThePlurals()
