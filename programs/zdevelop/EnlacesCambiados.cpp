@@ -9,8 +9,8 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
-/// What names the object in projects that nobody has saved since.
-static void AnadeQuienesLoNombran(const ZCMapObjeto* enlace, QStringList& nombran)
+/// What names the object in projects of the solution that nobody has saved since.
+static void AnadeQuienesLoNombran(const ZCMapObjeto* enlace, const ZCSitio* sitio, QStringList& nombran)
 {
     static const QDateTime desde(QDate(2027, 1, 1), QTime(0, 0));
     QList<ZCIdentificadorTotalConUsos> usuarios;
@@ -20,7 +20,7 @@ static void AnadeQuienesLoNombran(const ZCMapObjeto* enlace, QStringList& nombra
             const ZCMapCaja* caja = uso.objeto->GetCaja();
             const QString linea =
                 usuario.ObtenerIDLegible() + QStringLiteral(": ") + enlace->GetIdentificador().GetTexto();
-            if (!uso.objeto->EsObjetoAuto() && caja && caja->GetFechaBuild().isValid() &&
+            if (!uso.objeto->EsObjetoAuto() && caja && caja->GetSitio() == sitio && caja->GetFechaBuild().isValid() &&
                 caja->GetFechaBuild() < desde && !nombran.contains(linea))
                 nombran.append(linea);
         }
@@ -30,7 +30,7 @@ void AvisaEnlacesCambiados(const ZCSitio* sitio)
 {
     QStringList nombran;
     for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos()) {
-        const ZCSubcaja* tablas = caja->GetSitio() == sitio ? caja->GetSubcaja(moTabla) : nullptr;
+        const ZCSubcaja* tablas = caja->GetSubcaja(moTabla);
         for (const ZCMapObjeto* tabla : tablas ? *tablas : ZCSubcaja()) {
             // By the name that each would have alone, and then by project.
             QMap<QByteArray, QMap<QString, const ZCMapObjeto*>> tocayos;
@@ -44,7 +44,7 @@ void AvisaEnlacesCambiados(const ZCSitio* sitio)
                         ? GetEstibador()->GetObjeto(moTabla, plural ? GetIDTablaHistorico(derivado)
                                                                     : GetIDTablaEnlazada(derivado))
                         : nullptr;
-                if (otra && otra->GetCaja()->GetSitio() == sitio)
+                if (otra)
                     tocayos[(plural ? ComponerIDHistorico(otra->GetIdentificador(), GetIndiceHistorico(derivado))
                                     : ComponerIDCampoExtension(otra))
                                 .GetID()]
@@ -53,7 +53,7 @@ void AvisaEnlacesCambiados(const ZCSitio* sitio)
             for (auto it = tocayos.cbegin(); it != tocayos.cend(); ++it)
                 if (it->size() > 1 && it->first()->GetIdentificador().GetID() != it.key())
                     for (const ZCMapObjeto* enlace : *it)
-                        AnadeQuienesLoNombran(enlace, nombran);
+                        AnadeQuienesLoNombran(enlace, sitio, nombran);
         }
     }
     if (!nombran.isEmpty())

@@ -309,11 +309,15 @@ void ZCMainWindowDevelop::EliminaProyecto(ZCMapCaja* caja)
         return;
     // Nobody else edits it then, and what does not go after all is as it was.
     bool releida = false;
+    const bool seEditaba = esta && caja->EstaBloqueada();
     if (!esta || !GetEstibador()->BloquearCaja(caja, true, releida) || (caja->IsModified() && !Guarda(caja)))
         return;
     unsigned short error = ErrorZatp::OK;
-    if (app != instalado.apps.cend() && !RemotoAdminDelInstanciaApp(sitio->servidor, enganche, app->m_numero, &error))
+    if (app != instalado.apps.cend() && !RemotoAdminDelInstanciaApp(sitio->servidor, enganche, app->m_numero, &error)) {
+        if (!seEditaba)
+            GetEstibador()->DesbloquearCaja(caja);
         return;
+    }
     const QString id = caja->GetIdentificador();
     CierraVentanasDe(caja);
     GetEstibador()->CerrarCaja(caja);
