@@ -68,6 +68,7 @@ public:
     void SelectDir(unsigned int n) override;
     void SelectPundir(unsigned int posicion) { SetCurrentPundir(posicion); }
     QVector<int> GetMostradas() override;
+    bool EstaApartando() const override { return m_apartando; }
 
     /// Whether several records can be selected.
     virtual bool EsMultiSeleccion() const { return false; }
@@ -138,7 +139,6 @@ public slots:
     void addToMultiSelection(ZCZintraRegisterListObjectForScript* pZRL);
     void removeFromMultiSelection(ZRegister* pZR);
     void removeFromMultiSelection(ZCZintraRegisterListObjectForScript* pZRL);
-    bool EstaApartando() const override { return m_apartando; }
     /// As it is stored: true bars the baskets.
     bool isBasketEnabled() { return m_cestasBloqueadas; }
     void setBasketEnabled(bool bloqueadas) override { m_cestasBloqueadas = bloqueadas; }
