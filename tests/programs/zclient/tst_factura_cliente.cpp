@@ -235,6 +235,8 @@ void tst_factura_cliente::cadaTeclaEnSuFactura()
         QCOMPARE(suyas->rowCount(), 1);
     }
     m_ventana->changeModoMarcoTo(arrTab);
+    m_ventana->SetCurrentView(primera);
+    QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
 }
 
 /// A cell keeps the keyboard while its text is no value, but not for who has gone on to another view.
