@@ -172,8 +172,10 @@ private slots:
                     else if (tipo == Run && grupo == GrupoRun && !sinInstancia.contains(comando))
                         esperado = ErrorZatp::errorInstanciaDesconocida;
                     else if (tipo != Nadie &&
-                             (tipo == suya || (grupo == GrupoDisco && comando != ComDisco::Desconectar)))
-                        continue; // he may: folders are shared by every session
+                             (tipo == suya || (grupo == GrupoDisco && comando != ComDisco::Desconectar) ||
+                              (grupo == GrupoRun &&
+                               (comando == ComRun::GetInstanciasDatos || comando == ComRun::GetInstanciasApp))))
+                        continue; // he may: folders, and what his account may run, are for every session
                     const QByteArray linea = QByteArray("Z") + GetLetraGrupoZatp(grupo) +
                                              QByteArray::number(comando, 16).rightJustified(2, '0') + ' ' +
                                              sesiones[tipo].toLatin1() + " 1 1 1 1 1\n";

@@ -390,7 +390,9 @@ void tst_ventana_cliente::otroDiaSePintaDeNuevo()
     QCOMPARE(cuenta.pintadas, 0);
     dia.Amanece();
     QTRY_COMPARE(cuenta.pintadas, 1);
-    QCOMPARE(m_ribera->Peticiones(), QStringList());
+    QStringList pedidas = m_ribera->Peticiones();
+    pedidas.removeAll("R16 CLIENTES NAME"); // by the panel of another function: lists in forms are filled anew
+    QCOMPARE(pedidas, QStringList());
 }
 
 /// One for which somebody has chosen the customer is of that day.
