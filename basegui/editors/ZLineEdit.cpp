@@ -7,15 +7,17 @@
 
 namespace {
 
-/// A line shows a break as a space, and none at its end, where spreadsheets put one.
+/// A line shows a break as a space, and none at its end, where spreadsheets put one; they put tabs between their cells.
 void Iguala(const ZCLetras& letras, QString& texto)
 {
     texto.remove('\r');
     while (texto.endsWith('\n'))
         texto.chop(1);
     texto.replace('\n', ' ');
-    if (letras.iguala)
+    if (letras.iguala) {
+        texto.replace('\t', ' ');
         letras.iguala(texto);
+    }
 }
 
 class ValidadorLetras : public QValidator

@@ -14,6 +14,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/TextosFormula.h"
 #include "core/kinds/TitanGrid.h"
+#include "core/values/Textos.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/AspectoTitanGrid.h"
@@ -49,7 +50,11 @@ ZCPVControlTitanGrid::ZCPVControlTitanGrid(QWidget* padre)
     : ZCPVControlCeldas(DataViewAdvancedGrid, padre), m_rejilla(new Grid(this)),
       m_modelo(new ZCTitanGridModel(m_rejilla)), m_original(new QBuffer(this))
 {
-    GridModelController::claveDeTexto = ClaveDeOrden;
+    GridModelController::claveDeTexto = [](const QString& texto) {
+        QString igual = texto;
+        IgualaLetras(igual, nullptr); // a pasted filter has hard spaces
+        return ClaveDeOrden(igual);
+    };
     SetMainWidget(m_rejilla, 1);
 }
 

@@ -461,7 +461,7 @@ void tst_enlaces_tecleados::loPegadoEsLoTecleado()
     };
     guarda(QStringLiteral("Acebo del río"));
     const QString tecleado = texto();
-    guarda(QStringLiteral(" Acebo\u00a0del\u200b ri\u0301o\u00a0"));
+    guarda(QStringLiteral(" Acebo\u00a0del\u200b\tri\u0301o\u00a0"));
     QCOMPARE(texto(), tecleado);
     // Two spaces stay, and are found by one; so is what others have stored with a hard one.
     QStringList codigos;

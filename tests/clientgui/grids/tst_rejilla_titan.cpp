@@ -462,7 +462,8 @@ void tst_rejilla_titan::loQueContieneSeBuscaSinAcentos()
     };
     const int todas = cuantas("Té");
     QVERIFY(todas > 0 && todas < m_ventas->GetMostradas().size() + int(m_ventas->GetNumeroFichas()));
-    QCOMPARE(cuantas("te"), todas);
+    for (const char* otro : {"te", "te\u0301"})
+        QCOMPARE(cuantas(otro), todas);
     Vista()->modelController()->filter()->clear();
 }
 
