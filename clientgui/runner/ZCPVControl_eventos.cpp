@@ -457,6 +457,8 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
     });
     if (!procesador)
         return bien;
+    if (deLista)
+        deLista->SetPosicion(deLista->GetPosicion()); // for who works here it is a record
     m_enManejador = false;
     if (prestada) {
         deshecha |= principal && !principal->m_nTransaccion;

@@ -47,6 +47,13 @@ void ZCProcesadorLista::SetPosicion(int posicion)
 {
     ZCProcesadorLista* lista = GetListaExterna();
     lista->m_posicion = posicion >= 0 && unsigned(posicion) < lista->m_tabladir.count() ? posicion : -1;
+    lista->m_esLugar = false;
+}
+
+void ZCProcesadorLista::SetLugar(int posicion)
+{
+    SetPosicion(posicion);
+    GetListaExterna()->m_esLugar = true;
 }
 
 zdir ZCProcesadorLista::GetDirSeleccionado() const
@@ -144,6 +151,13 @@ ZCTabladir ZCProcesadorLista::Partir(unsigned int n)
         lista.m_tabladir.RemoveAt(n, lista.m_tabladir.count() - n);
     }
     return resto;
+}
+
+void ZCProcesadorLista::Recoloca(const std::function<void(ZCTabladir&)>& f)
+{
+    ZCProcesadorLista& lista = *GetListaExterna();
+    const Recolocacion cambio(lista);
+    f(lista.m_tabladir);
 }
 
 unsigned int ZCProcesadorLista::Cruzar(const ZCTabladir& otra)

@@ -31,8 +31,10 @@ public:
     const ZCTabladir& GetTabladir() const { return GetListaExterna()->m_tabladir; }
     /// Of the selected record; -1 without one.
     int GetPosicion() const { return GetListaExterna()->m_posicion; }
-    /// A position outside the list selects nothing.
+    /// Selects the record that stands there; a position outside the list selects nothing.
     void SetPosicion(int posicion);
+    /// Selects the place itself, whoever comes to stand there: so runs work a list off.
+    void SetLugar(int posicion);
     /// 0 without a selected record.
     zdir GetDirSeleccionado() const;
     /// An operation has changed the list, or tried to.
@@ -55,6 +57,8 @@ public:
     ZCTabladir Partir(unsigned int n);
 
     // With all that follow the selected record stays selected, wherever it goes; one that leaves the list leaves none.
+    // A selected place stays as it is.
+    void Recoloca(const std::function<void(ZCTabladir&)>&);
     void InvertirOrden();
     unsigned int Cruzar(const ZCTabladir&);
     unsigned int Anadir(const ZCTabladir&, bool comunesDelante);
@@ -171,7 +175,11 @@ private:
             : Cambio(lista, reinicia), m_seleccionada(lista.GetDirSeleccionado())
         {
         }
-        ~Recolocacion() { m_lista.m_posicion = m_lista.m_tabladir.LocalizarDir(m_seleccionada); }
+        ~Recolocacion()
+        {
+            if (!m_lista.m_esLugar)
+                m_lista.m_posicion = m_lista.m_tabladir.LocalizarDir(m_seleccionada);
+        }
 
     private:
         const zdir m_seleccionada;
@@ -190,6 +198,7 @@ private:
 
     ZCTabladir m_tabladir;
     int m_posicion = -1;
+    bool m_esLugar = false; ///< the position, and not the record there, is selected
     bool m_bModificada = false;
     ZCProcesadorLista* m_externo = nullptr;
     QList<ZCProcesadorLista*> m_listHijos;

@@ -239,6 +239,10 @@ QString ZCMapInstruccionEditor::AyudaDe(int comando)
     case ciRecorrerListaSoloLectura:
         return tr("Las variables llegan a cada ficha con lo que dejó la anterior. La que ha de empezar de nuevo con "
                   "cada una, como una suma de sus plurales, se pone a 0 al principio del bloque.");
+    case ciSeleccionarFichaPorPosicion:
+        return tr(
+            "Selecciona el lugar: si después se ordena o se filtra la lista, la ficha seleccionada es la que haya "
+            "entonces en él.");
     default: return {};
     }
 }

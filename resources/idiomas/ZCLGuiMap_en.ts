@@ -4155,6 +4155,10 @@ The records are kept. If this version takes something from them, you are asked f
         <source>Las variables llegan a cada ficha con lo que dejó la anterior. La que ha de empezar de nuevo con cada una, como una suma de sus plurales, se pone a 0 al principio del bloque.</source>
         <translation>Variables reach each record with what the one before has left in them. One that has to begin anew with each, such as a sum of its plurals, is set to 0 at the beginning of the block.</translation>
     </message>
+    <message>
+        <source>Selecciona el lugar: si después se ordena o se filtra la lista, la ficha seleccionada es la que haya entonces en él.</source>
+        <translation>Selects the place: when the list is sorted or filtered afterwards, the selected record is the one that stands there then.</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapInstruccionesEditView</name>

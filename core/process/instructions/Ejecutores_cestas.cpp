@@ -51,14 +51,9 @@ void CestaCruzarLista(ZCPaso& paso)
     paso.procesador.CruzarTabladirConCesta(paso.texto(1), paso.lista().GetTabladir());
 }
 
-/// Changes the list of the run by a basket; the selected record stays selected.
 void CambiaLista(ZCPaso& paso, void (ZCProcesador::*cambia)(const QString&, ZCTabladir&))
 {
-    ZCTabladir lista = paso.lista().GetTabladir();
-    (paso.procesador.*cambia)(paso.texto(1), lista);
-    const zdir seleccionada = paso.lista().GetDirSeleccionado();
-    paso.lista().SetTabladir(lista);
-    paso.lista().SetPosicion(lista.LocalizarDir(seleccionada));
+    paso.lista().Recoloca([&](ZCTabladir& lista) { (paso.procesador.*cambia)(paso.texto(1), lista); });
 }
 
 void CestaAddListaCurso(ZCPaso& paso) { CambiaLista(paso, &ZCProcesador::AddCestaAlTabladir); }

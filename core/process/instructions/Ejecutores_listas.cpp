@@ -74,7 +74,7 @@ void AddFichaToLista(ZCPaso& paso)
 void SeleccionarFichaPorPosicion(ZCPaso& paso)
 {
     const int pos = paso.entero(1);
-    paso.lista().SetPosicion(pos > 0 ? pos - 1 : -1);
+    paso.lista().SetLugar(pos > 0 ? pos - 1 : -1);
 }
 
 using Escritura = void (*)(ZCPaso&, ZCFicha&, unsigned int trn);

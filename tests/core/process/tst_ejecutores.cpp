@@ -230,10 +230,9 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
           {ciLeerFichaSeleccionada, {}, {Di("#NAME")}}},
          "ANA ",
          "1 2 3 4 5"},
-        {"la ficha seleccionada sigue siéndolo en otro sitio, y fuera de la lista ninguna",
+        {"la que alguien ha seleccionado sigue siéndolo en otro sitio, y fuera de la lista ninguna",
          odLista,
-         {{ciSeleccionarFichaPorPosicion, {"2"}, {}},
-          {ciInvertirLista, {}, {}},
+         {{ciInvertirLista, {}, {}},
           {ciLeerFichaSeleccionada, {}, {Di("#ID")}},
           {ciOrdenarLista, {"#NAME"}, {}},
           {ciLeerFichaSeleccionada, {}, {Di("#ID")}},
@@ -243,6 +242,20 @@ static std::vector<Caso> Casos(const ZCMapObjeto* clientes, const ZCMapObjeto* p
           {ciEliminarFichaSeleccionada, {}, {noes}}},
          "2 2 2 ",
          "5 4 3"},
+        {"quien selecciona un lugar procesa por él la lista entera, grupo a grupo",
+         odLista,
+         {{ciSeleccionarFichaPorPosicion, {"1"}, {}},
+          {ciFor,
+           {"N", "1", "N<=2", "1"},
+           {{ciLeerFichaSeleccionada, {}, {Di("#ID"), {ciSetVariableLocal, {"I", "#ID"}, {}}}},
+            {ciFiltrarLista, {"#ID-I"}, {}}}},
+          {ciCestaCrearLocal, {refClientes, "c"}, {}},
+          {ciFor,
+           {"N", "1", "N<=2", "1"},
+           {{ciLeerFichaSeleccionada, {}, {Di("#ID"), {ciCestaAddFicha, {"c"}, {}}}},
+            {ciCestaQuitarListaCurso, {"c"}, {}}}}},
+         "1 2 3 4 ",
+         "5"},
         {"AddFichaToLista",
          odLista,
          {{ciCortarLista, {"1"}, {}},
@@ -502,6 +515,8 @@ void tst_ejecutores::hace()
     }
     if (c.origen == odFicha)
         QVERIFY(procesador->GetFicha()->Leer(1));
+    if (auto* lista = qobject_cast<ZCProcesadorLista*>(procesador.get()))
+        lista->SetPosicion(1); // as if somebody had selected it
     procesador->InitObjetoMain(proceso);
     QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
 
