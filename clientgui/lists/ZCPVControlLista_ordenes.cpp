@@ -150,7 +150,15 @@ void ZCPVControlLista::onOrdenar()
     Cambia(Ficha, [this](ZCProcesadorLista& p) { return PideYOrdena(p, this); });
 }
 
-void ZCPVControlLista::onQuitar() { RemoveAt(GetCurrentPundir()); }
+void ZCPVControlLista::onQuitar()
+{
+    ZCTabladir marcadas;
+    if (GetMultiSeleccion(marcadas) && marcadas.count() > 1)
+        RemoveTabladir(marcadas);
+    else
+        RemoveAt(GetCurrentPundir());
+}
+
 void ZCPVControlLista::onModificarCampo() { ModificaCampo(false); }
 void ZCPVControlLista::onModificarCampoSi() { ModificaCampo(true); }
 

@@ -243,6 +243,12 @@ void tst_rejilla_titan::loMarcadoEsLoQueSeQuita()
     QCOMPARE(Vista()->focusedRowIndex(), 5);
     m_ventas->SelectDir(m_lineas.at(3));
     QCOMPARE(m_ventas->GetLista()->GetTabladir().at(unsigned(Vista()->focusedRow()->modelRowIndex())), m_lineas.at(3));
+    ZCTabladir dos;
+    dos.Add(m_lineas.at(3));
+    dos.Add(m_lineas.at(9));
+    m_ventas->SetMultiSeleccion(dos);
+    m_ventas->onQuitar();
+    QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count() - 3);
 }
 
 void tst_rejilla_titan::loQueSeEligeVaALaCesta()

@@ -83,6 +83,7 @@ void tst_rejilla_titan_azar::siempreDiceLaVerdad()
         const char* donde = texto.constData();
         const zdir una = todas.at(int(hasta(unsigned(todas.size()))));
         bool ordenada = false;
+        ZCTabladir quitadas;
         switch (que) {
         case 0:
         case 1: {
@@ -117,7 +118,10 @@ void tst_rejilla_titan_azar::siempreDiceLaVerdad()
             if (!lista.Contiene(una))
                 lista.Add(una);
             break;
-        case 9: ventas->onQuitar(); break;
+        case 9:
+            ventas->GetMultiSeleccion(quitadas);
+            ventas->onQuitar();
+            break;
         case 10: ventas->invert(); break;
         case 11: { // somebody else
             const zdir suya = m_pendientes.at(int(hasta(unsigned(m_pendientes.size()))));
@@ -147,7 +151,9 @@ void tst_rejilla_titan_azar::siempreDiceLaVerdad()
         }
         control.Asegura();
         if (que == 9 || que == 10) {
-            QVERIFY2(ventas->GetLista()->GetTabladir().count() + (que == 9) >= lista.count(), donde);
+            QVERIFY2(ventas->GetLista()->GetTabladir().count() + qMax(quitadas.count(), unsigned(que == 9)) >=
+                         lista.count(),
+                     donde);
             lista = ventas->GetLista()->GetTabladir();
         }
         QVERIFY2(ventas->GetLista()->GetTabladir() == lista, donde);
