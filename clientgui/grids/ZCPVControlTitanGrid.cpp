@@ -253,6 +253,14 @@ void ZCPVControlTitanGrid::MuestraActual(int posicion)
         vista->scrollTo(GetIndice(posicion));
 }
 
+void ZCPVControlTitanGrid::onFichaAgregada(unsigned int n)
+{
+    ZCPVControlCeldas::onFichaAgregada(n);
+    // Who has just written it looks for it, though the filter or a closed group would hide it.
+    m_rejilla->rootView()->modelController()->Descubre(GetLista()->GetTabladir().LocalizarDir(n));
+    SelectDir(n);
+}
+
 QModelIndex ZCPVControlTitanGrid::GetIndice(int posicion) const
 {
     return m_modelo->index(posicion, qMax(0, m_rejilla->rootView()->focusedColumnIndex()));
@@ -336,7 +344,13 @@ void ZCPVControlTitanGrid::SetMultiSeleccion(const ZCTabladir& lista)
 }
 
 bool ZCPVControlTitanGrid::EstaMarcada(int posicion) const { return m_rejilla->rootView()->EstaElegida(posicion); }
-int ZCPVControlTitanGrid::GetLugar(int posicion) const { return m_rejilla->rootView()->FilaDeModelo(posicion); }
+int ZCPVControlTitanGrid::GetLugar(int posicion) const
+{
+    const GridTableView* vista = m_rejilla->rootView();
+    const int fila = vista->FilaDeModelo(posicion);
+    return vista->modelController()->HayTrabajo() ? posicion : fila;
+}
+
 void ZCPVControlTitanGrid::ClearMultiSeleccion() { m_rejilla->rootView()->deselectAll(); }
 void ZCPVControlTitanGrid::selectAll() { m_rejilla->rootView()->selectAll(); }
 

@@ -35,6 +35,7 @@ public:
     /// Waits until somebody sees it: its groups and sums may take long.
     void Refrescar() override;
     void ResetModel() override;
+    void onFichaAgregada(unsigned int n) override;
     QSize sizeHint() const override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
     QAbstractItemModel* GetModeloExportable() override;

@@ -303,6 +303,8 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
     {
         const MarcaViva guarda(this, m_mostrando);
         muestra();
+        if (actual >= 0 && GetLugar(actual) < 0)
+            actual = -1; // a form beside the list would show what nobody sees there
         m_procesador->SetPosicion(actual);
         MuestraActual(actual);
         if (varias)

@@ -52,6 +52,7 @@ private slots:
     void agrupaPorFamilias();
     void lasSumasSonLasDeLasLineas();
     void loMarcadoEsLoQueSeQuita();
+    void loQueNadieVeNoEsActual();
     void loQueSeEligeVaALaCesta();
     void lasOrdenesTrabajanEnLoQueSeVe();
     void loOcupadoQueNoSePideNoEstorba();
@@ -249,6 +250,19 @@ void tst_rejilla_titan::loMarcadoEsLoQueSeQuita()
     m_ventas->SetMultiSeleccion(dos);
     m_ventas->onQuitar();
     QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count() - 3);
+}
+
+/// A form beside the grid shows the current record, and people write over it.
+void tst_rejilla_titan::loQueNadieVeNoEsActual()
+{
+    Vista()->filter()->Pon({Articulo, GridFilterValueCondition::Igual, QStringLiteral("ninguno")});
+    QTRY_COMPARE(m_ventas->GetDirActual(), 0U);
+    m_ventas->onFichaAgregada(m_lineas.at(3)); // it has just been written
+    QCOMPARE(m_ventas->GetDirActual(), m_lineas.at(3));
+    QCOMPARE(m_ventas->GetMostradas(), QVector<int>{3});
+    m_ventas->Refrescar();
+    QCOMPARE(m_ventas->GetDirActual(), 0U);
+    QCOMPARE(m_ventas->GetMostradas(), QVector<int>());
 }
 
 void tst_rejilla_titan::loQueSeEligeVaALaCesta()
