@@ -1,5 +1,6 @@
 #include "programs/zdevelop/EnlacesCambiados.h"
 
+#include "basegui/app/ZCSettings.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/Tabla.h"
@@ -9,10 +10,20 @@
 #include "core/values/ZCGestorMensajes.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
-/// What names the object in projects of the solution that nobody has saved since.
-static void AnadeQuienesLoNombran(const ZCMapObjeto* enlace, const ZCSitio* sitio, QStringList& nombran)
+/// When solutions were first opened here by a program that names links in this way.
+static QDateTime GetDesde()
 {
-    static const QDateTime desde(QDate(2027, 1, 1), QTime(0, 0));
+    const QString clave = QStringLiteral("enlacesPropiosDesde");
+    ZCSettings ajustes;
+    if (!ajustes.contains(clave))
+        ajustes.setValue(clave, QDateTime::currentDateTime());
+    return ajustes.value(clave).toDateTime();
+}
+
+/// What names the object in projects of the solution that nobody has saved since.
+static void AnadeQuienesLoNombran(const ZCMapObjeto* enlace, const ZCSitio* sitio, const QDateTime& desde,
+                                  QStringList& nombran)
+{
     QList<ZCIdentificadorTotalConUsos> usuarios;
     GetEstibador()->GetObjetosQueLoUsan(enlace, usuarios);
     for (const ZCIdentificadorTotalConUsos& usuario : qAsConst(usuarios))
@@ -28,6 +39,7 @@ static void AnadeQuienesLoNombran(const ZCMapObjeto* enlace, const ZCSitio* siti
 
 void AvisaEnlacesCambiados(const ZCSitio* sitio)
 {
+    const QDateTime desde = GetDesde();
     QStringList nombran;
     for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos()) {
         const ZCSubcaja* tablas = caja->GetSubcaja(moTabla);
@@ -53,7 +65,7 @@ void AvisaEnlacesCambiados(const ZCSitio* sitio)
             for (auto it = tocayos.cbegin(); it != tocayos.cend(); ++it)
                 if (it->size() > 1 && it->first()->GetIdentificador().GetID() != it.key())
                     for (const ZCMapObjeto* enlace : *it)
-                        AnadeQuienesLoNombran(enlace, sitio, nombran);
+                        AnadeQuienesLoNombran(enlace, sitio, desde, nombran);
         }
     }
     if (!nombran.isEmpty())

@@ -488,7 +488,7 @@ void TestSolucionNueva::linksThatHaveChangedPlacesAreNamed()
     SetTipoCampoPuntero(ultima, cpSingularPorPosicion);
     ultima->SetDataPropiedadOnly(Campo_Plural, enlace);
     for (ZCMapCajaDatos* caja : cajas) {
-        caja->SetBuild(1, QDateTime(QDate(2026, 5, 1), QTime(9, 0)));
+        caja->SetBuild(1, QDateTime::currentDateTime().addDays(-1));
         QFile fichero(carpeta + caja->GetIdentificador());
         QVERIFY(fichero.open(QIODevice::WriteOnly));
         QDataStream s(&fichero);
