@@ -237,7 +237,7 @@ void ZCMainWindowMap::HideAvisoZMailRecibidos()
     statusBar()->removeWidget(m_avisoZMail);
     m_avisoZMail->hide();
     m_avisoZMail->setText(QString());
-    m_avisoZMail->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::insert, 0));
+    m_avisoZMail->setIcon(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria, 0));
 }
 
 void ZCMainWindowMap::onZMailRecibidosPressed() { onZMail(); }

@@ -1,3 +1,4 @@
+#include "core/protocol/ZCGestorZMailClient.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/shell/ZCAbrirSolucionDlg.h"
@@ -10,6 +11,7 @@
 #include <QPointer>
 #include <QPushButton>
 #include <QStackedWidget>
+#include <QStatusBar>
 #include <QTabBar>
 #include <QTreeView>
 #include <QtTest>
@@ -26,6 +28,7 @@ private slots:
     void withoutAPlaceForViews();
     void menuOfATab();
     void onlySolutionsCanBeChosen();
+    void whoHasUnreadMailIsTold();
 
 private:
     std::unique_ptr<ZCApplicationMap> m_aplicacion;
@@ -212,6 +215,41 @@ void TestMarcoSencillo::onlySolutionsCanBeChosen()
     emit arbol->activated(segunda);
     QCOMPARE(dialogo.result(), int(QDialog::Accepted));
     QCOMPARE(dialogo.m_pSitio->nombre, QString("te"));
+}
+
+void TestMarcoSencillo::whoHasUnreadMailIsTold()
+{
+    Marco marco;
+    marco.show();
+    const auto llega = [] { GetGestorZMailClient()->SetZMailsRecibidos({new ZCZatpMail}); };
+    const auto aviso = [&marco] {
+        auto* boton = marco.statusBar()->findChild<QPushButton*>();
+        return boton && boton->isVisible() ? boton : nullptr;
+    };
+    const auto mira = [&](int pestana) {
+        QTimer reloj;
+        connect(&reloj, &QTimer::timeout, [&llega, pestana] {
+            QWidget* modal = QApplication::activeModalWidget(); // also that no server answers
+            if (auto* pestanas = modal ? modal->findChild<QTabWidget*>() : nullptr) {
+                pestanas->setCurrentIndex(pestana);
+                llega();
+            }
+            if (modal)
+                modal->close();
+        });
+        reloj.start(5);
+        QTest::mouseClick(aviso(), Qt::LeftButton);
+    };
+    llega();
+    QTRY_VERIFY(aviso());
+    const QImage sobre = aviso()->icon().pixmap(16).toImage();
+    mira(0);
+    QVERIFY(!aviso());
+    llega();
+    QTRY_VERIFY(aviso());
+    mira(3); // what he has sent
+    QVERIFY(aviso());
+    QCOMPARE(aviso()->icon().pixmap(16).toImage(), sobre);
 }
 
 QTEST_MAIN(TestMarcoSencillo)
