@@ -2,6 +2,8 @@
 
 #include "core/records/ZCRegistro.h"
 
+#include <QScopeGuard>
+
 static QByteArray BytesDe(const QByteArray& bytes, const ZCRegistro& registro, int i)
 {
     const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
@@ -58,6 +60,21 @@ void LoCalculado::AnotaOtraVez(const QByteArray& antes, ZCRegistro& registro, QW
         else
             m_campos.insert(i, {editor, escrito.sobreLoTecleado});
     }
+}
+
+bool LoCalculado::Mezcla(ZCRegistro& registro, const std::function<void()>& mezcla) const
+{
+    const QByteArray calculado = registro.GetBuffer();
+    Aparta(registro);
+    const QByteArray tecleado = registro.GetBuffer();
+    {
+        const auto repon = qScopeGuard([&] {
+            if (registro.GetBuffer() == tecleado)
+                registro.SetBufferOnlyNew(calculado);
+        });
+        mezcla();
+    }
+    return registro.GetBuffer() != calculado;
 }
 
 void LoCalculado::Aparta(ZCRegistro& registro) const

@@ -6,6 +6,8 @@
 #include <QPointer>
 #include <QWidget>
 
+#include <functional>
+
 class ZCRegistro;
 
 /// What handlers make of that which people type in a record, such as a total. When a colleague changes the price, it is
@@ -20,8 +22,9 @@ public:
     void Anota(const QByteArray& antes, const ZCRegistro&, QWidget* editor);
     /// They have run once more: what was written after them, by hand or by others, stays.
     void AnotaOtraVez(const QByteArray& antes, ZCRegistro&, QWidget* editor);
-    /// What only they have written goes back to what was read.
-    void Aparta(ZCRegistro&) const;
+    /// `mezcla` takes what others have stored into the record, for which nothing counts as typed that only handlers
+    /// have written. Whether that has changed something, so that they have to run once more.
+    bool Mezcla(ZCRegistro&, const std::function<void()>& mezcla) const;
     /// In the order in which their handlers have run.
     const QList<QPointer<QWidget>>& GetEditores() const { return m_editores; }
 
@@ -31,6 +34,8 @@ private:
         const QWidget* editor = nullptr; ///< whose handlers were the last to write there
         bool sobreLoTecleado = false;
     };
+    /// What only handlers have written goes back to what was read.
+    void Aparta(ZCRegistro&) const;
     Escrito GetAntes(int i, const QByteArray& antes, const ZCRegistro&) const;
 
     QList<QPointer<QWidget>> m_editores;

@@ -98,17 +98,7 @@ void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
     ZCFicha* ficha = GetFicha();
     ZCRegistro& registro = *ficha->GetRegistro();
     const zdir dir = GetDir();
-    const QByteArray calculado = registro.GetBuffer();
-    m_calculado.Aparta(registro);
-    const QByteArray tecleado = registro.GetBuffer();
-    {
-        const auto repon = qScopeGuard([&] {
-            if (registro.GetBuffer() == tecleado)
-                registro.SetBufferOnlyNew(calculado);
-        });
-        mezcla();
-    }
-    if (registro.GetBuffer() == calculado)
+    if (!m_calculado.Mezcla(registro, mezcla))
         return;
     ficha->CheckAllFichasMaestros();
     LlenaControles(Llenado::MenosLoTecleado); // scripts read them

@@ -143,8 +143,7 @@ bool ZCPVControlCeldas::AvisaEventoDeEditor(QWidget* editor, QEvent* evento)
 
 void ZCPVControlCeldas::AvisaValorDeEditor(QWidget* editor)
 {
-    bool acepta = true;
-    emit signalPVC(sgValueChanged, editor, ZCIdentificadorPrimario(editor->objectName()), nullptr, &acepta);
+    m_edicion->Avisa(sgValueChanged, ZCIdentificadorPrimario(editor->objectName()));
 }
 
 bool ZCPVControlCeldas::DejaCelda(Qt::FocusReason razon)

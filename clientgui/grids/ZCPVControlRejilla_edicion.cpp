@@ -304,7 +304,7 @@ bool ZCPVControlRejilla::GuardaFila()
         Rechaza(sinElegir);
         return false;
     }
-    const bool acepta = Emite(sgPreEdicionAceptada);
+    const bool acepta = m_edicion->Avisa(sgPreEdicionAceptada);
     if (!EstaEditando())
         return false;
     const bool guardada = acepta && m_edicion->Guarda();

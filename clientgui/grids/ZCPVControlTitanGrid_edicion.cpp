@@ -177,7 +177,7 @@ bool ZCPVControlTitanGrid::GuardaFila()
         SueltaEdicion();
         return true;
     }
-    const bool acepta = Emite(sgEdicionAceptada);
+    const bool acepta = m_edicion->Avisa(sgEdicionAceptada);
     if (!EstaEditando())
         return false;
     const bool guardada = acepta && m_edicion->Guarda();

@@ -8,6 +8,7 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Comun.h"
+#include "core/records/Mezcla.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
 #include "devgui/shell/ZCEsperaServidor.h"
@@ -43,6 +44,8 @@ void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
     m_alAbrir = std::make_unique<ZCRegistro>(*m_ficha->GetRegistro());
     Puerta([this] { m_dia.Anota(*m_ficha); });
     m_rechazado = {};
+    m_calculado.Olvida();
+    m_avisos.clear();
 }
 
 bool EdicionFicha::Abre(unsigned int dir)
@@ -104,6 +107,57 @@ bool EdicionFicha::HaCambiado() const
                        m_ficha->GetRegistro()->GetBuffer() != m_alAbrir->GetBuffer());
 }
 
+bool EdicionFicha::Emite(EMISignalEventoConnect signal, const ZCIdentificadorPrimario& columna) const
+{
+    bool acepta = true;
+    if (columna.IsEmpty())
+        emit m_vista.signalPVC(signal, m_vista.GetWidgetMain(), &acepta);
+    else
+        emit m_vista.signalPVC(signal, m_vista.GetWidgetMain(), columna, nullptr, &acepta);
+    return acepta;
+}
+
+bool EdicionFicha::Avisa(EMISignalEventoConnect signal, const ZCIdentificadorPrimario& columna)
+{
+    const QPointer<QObject> viva(m_viva);
+    const QByteArray antes = m_ficha->GetRegistro()->GetBuffer();
+    m_calculado.Teclea(m_trasAvisar, *m_ficha->GetRegistro());
+    const unsigned int corridos = ZCPVControl::GetManejadoresCorridos();
+    const bool acepta = Emite(signal, columna);
+    // Nobody else has a new record.
+    if (viva && !m_nueva && corridos != ZCPVControl::GetManejadoresCorridos()) {
+        m_calculado.Anota(antes, *m_ficha->GetRegistro(), m_vista.GetWidgetMain());
+        m_avisos.removeAll({signal, columna});
+        m_avisos.append({signal, columna});
+        m_trasAvisar = m_ficha->GetRegistro()->GetBuffer();
+    }
+    return acepta;
+}
+
+bool EdicionFicha::AlMezclar(const std::function<void()>& mezcla)
+{
+    ZCRegistro& registro = *m_ficha->GetRegistro();
+    bool otra = false;
+    if (!Puerta([&] {
+            otra = m_calculado.Mezcla(registro, mezcla) && !m_avisos.isEmpty();
+            if (otra)
+                m_ficha->CheckAllFichasMaestros();
+        }))
+        return false;
+    if (!otra)
+        return true;
+    const QPointer<QObject> viva(m_viva);
+    const QByteArray antes = registro.GetBuffer();
+    bool acepta = true;
+    for (const auto& [signal, columna] : QList(m_avisos)) {
+        m_vista.ConManejadores([&, cual = signal, &suya = columna] { acepta = Emite(cual, suya); });
+        if (!viva || !acepta)
+            return false;
+    }
+    m_calculado.AnotaOtraVez(antes, registro, m_vista.GetWidgetMain());
+    return Puerta([&] { m_ficha->CheckAllFichasMaestros(); });
+}
+
 bool EdicionFicha::Guarda()
 {
     m_rechazado = {};
@@ -112,15 +166,18 @@ bool EdicionFicha::Guarda()
     if (!TransaccionVista::Aclara(m_vista))
         return false;
     const QPointer<ZCPVControlLista> vive(&m_vista);
+    m_calculado.Teclea(m_trasAvisar, *m_ficha->GetRegistro());
     const FichasAntes antes({m_ficha.get()});
     Fallo fallo;
     const bool bien = Escribe(fallo);
-    if (!vive)
+    if (!vive || !m_ficha)
         return false;
     if (!bien) {
         // It goes back to its old number and marks, and keeps what was typed.
         antes.Repon();
         DiRechazo(fallo);
+        if (vive && m_ficha)
+            m_trasAvisar = m_ficha->GetRegistro()->GetBuffer();
     } else {
         if (m_nueva)
             m_vista.AnotaAnadida(m_ficha->GetTabla(), m_ficha->GetDir());
@@ -133,21 +190,38 @@ bool EdicionFicha::Guarda()
 bool EdicionFicha::Escribe(Fallo& fallo)
 {
     ZCClientFicha& ficha = *m_ficha;
-    // A change by itself needs none.
     const bool alta = !ficha.GetDir();
+    const QString tabla = ficha.GetTabla()->GetNombre();
     TransaccionVista transaccion(m_vista);
+    bool rehusada = false;
+    const auto empieza = [&] {
+        if (alta)
+            return transaccion.Empieza(TextosEdicionFicha::tr("Alta ficha %1").arg(tabla));
+        // A change by itself needs none, unless handlers have to calculate with the record as it is stored.
+        if (m_avisos.isEmpty() || m_vista.GetTransaccionEnCurso())
+            return true;
+        const auto ahora = OtraFicha(ficha);
+        return transaccion.Empieza(TextosEdicionFicha::tr("Modificación ficha %1").arg(tabla)) &&
+               transaccion.Haz(*ahora, [&](unsigned int trn) { return ahora->LockLeer(ficha.GetDir(), trn); }) &&
+               !(rehusada = !AlMezclar([&] { MezclaAlEscribir(*ficha.GetRegistro(), *ahora->GetRegistro()); }));
+    };
     const auto escribe = [&](unsigned int trn) { return alta ? ficha.Agregar(trn) : ficha.Modificar(trn); };
-    const bool bien =
-        (!alta || transaccion.Empieza(TextosEdicionFicha::tr("Alta ficha %1").arg(ficha.GetTabla()->GetNombre()))) &&
-        transaccion.Haz(ficha, escribe) && transaccion.Confirma() == Confirmacion::Hecha;
-    fallo = transaccion.GetFallo();
+    const bool bien = empieza() && transaccion.Haz(ficha, escribe) && transaccion.Confirma() == Confirmacion::Hecha;
+    fallo = rehusada ? Fallo::YaDicho() : transaccion.GetFallo();
     return bien;
 }
 
 void EdicionFicha::DiRechazo(const Fallo& fallo)
 {
     Rechazo rechazo;
-    Puerta([&] { rechazo = MotivoParaInsistir(fallo, *m_ficha); });
+    const auto busca = [&] { rechazo = MotivoParaInsistir(fallo, *m_ficha); };
+    const QPointer<QObject> viva(m_viva);
+    if (fallo.codigo == ErrorZatp::errorFichaColisionCampo)
+        AlMezclar(busca);
+    else
+        Puerta(busca);
+    if (!viva)
+        return;
     if (!rechazo.campos.isEmpty())
         m_rechazado = rechazo.campos.first();
     if (!rechazo.frase.isEmpty())

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "clientgui/forms/LoCalculado.h"
+#include "core/kinds/EventoConnect.h"
 #include "core/records/DiaDelComienzo.h"
 #include "core/values/Fallo.h"
 #include "core/values/ZCIdentificadorPrimario.h"
@@ -28,6 +30,9 @@ public:
     /// A new one with its initial contents, linked to the records that the views around are on. What `rellena` writes
     /// does not count as typed, either.
     bool AbreNueva(const std::function<void(ZCFicha&)>& rellena = {});
+    /// Raises an event of the view in which handlers may calculate something for the record: that of a column, or of
+    /// the row. False when one says no.
+    bool Avisa(EMISignalEventoConnect, const ZCIdentificadorPrimario& columna = {});
     bool Guarda();
     void Suelta();
 
@@ -45,6 +50,10 @@ public:
 
 private:
     void Prepara(std::unique_ptr<ZCClientFicha>);
+    bool Emite(EMISignalEventoConnect, const ZCIdentificadorPrimario& columna) const;
+    /// `mezcla` takes what others have stored into the record. With that the handlers calculate once more; false when
+    /// one says no.
+    bool AlMezclar(const std::function<void()>& mezcla);
     bool Escribe(Fallo&);
     void DiRechazo(const Fallo&);
 
@@ -53,6 +62,9 @@ private:
     QPointer<QObject> m_viva; ///< the same
     std::unique_ptr<ZCRegistro> m_alAbrir;
     DiaDelComienzo m_dia; ///< of that
+    LoCalculado m_calculado;
+    QList<QPair<EMISignalEventoConnect, ZCIdentificadorPrimario>> m_avisos; ///< whose handlers have run
+    QByteArray m_trasAvisar;                                                ///< the record's bytes after them
     bool m_nueva = false;
     ZCIdentificadorPrimario m_rechazado;
 };

@@ -85,6 +85,10 @@
         <translation>New record %1</translation>
     </message>
     <message>
+        <source>Modificación ficha %1</source>
+        <translation>Modify record %1</translation>
+    </message>
+    <message>
         <source>Error al modificar ficha de: %1</source>
         <translation>Error modifying the record of: %1</translation>
     </message>
