@@ -70,6 +70,7 @@ void DesplazaTexto(QMessageBox& mensaje)
     marco->setMinimumSize(ancho + marco->verticalScrollBar()->sizeHint().width(), sitio.height() - alrededor);
     delete mensaje.layout()->replaceWidget(texto, marco);
     marco->setWidget(texto);
+    marco->show(); // or the message gets its place on the screen without it
 }
 } // namespace
 

@@ -134,7 +134,8 @@ private slots:
         QMessageBox mensaje(QMessageBox::Information, QStringLiteral("Facturas"), lineas.join('\n'), QMessageBox::Ok);
         mensaje.show();
         QVERIFY(QTest::qWaitForWindowExposed(&mensaje));
-        QVERIFY(mensaje.height() <= mensaje.screen()->availableSize().height());
+        const QRect sitio = mensaje.screen()->availableGeometry(); // it is placed there in its whole height
+        QVERIFY(sitio.contains(mensaje.geometry()) && mensaje.height() > sitio.height() / 2);
         auto* marco = mensaje.findChild<QScrollArea*>();
         QVERIFY(marco && marco->verticalScrollBar()->maximum() > 0 && !marco->horizontalScrollBar()->maximum());
         marco->verticalScrollBar()->setValue(marco->verticalScrollBar()->maximum());
