@@ -12,6 +12,7 @@
 #include <QCoreApplication>
 
 #include <functional>
+#include <limits>
 #include <memory>
 #include <vector>
 
@@ -118,7 +119,9 @@ private:
     // Sections
     bool CalculaSecciones();
     void CalculaAndSaveSeccion(unsigned int posicion, const std::vector<const SeccionImpresa*>&, int nivel);
-    std::unique_ptr<ZCInformeSectionInfo> CalculaSeccion(unsigned int posicion, const SeccionImpresa&, int nivel);
+    /// What would fill `sitio`, as a long text on top of each page, grows into half of it only.
+    std::unique_ptr<ZCInformeSectionInfo> CalculaSeccion(unsigned int posicion, const SeccionImpresa&, int nivel,
+                                                         int sitio = std::numeric_limits<int>::max());
     void DoCalculosReinit(int nivel);
     void DoCalculosLinea(unsigned int posicion);
     /// A report with a formula that fails is not printed: a total of 0 would be a wrong one.

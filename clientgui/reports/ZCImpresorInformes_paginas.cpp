@@ -132,13 +132,13 @@ ZCInformePageInfo* ZCImpresorInformes::CrearPagina(unsigned int posicion)
     ZCInformePageInfo& pagina = m_paginas.back();
     PonSumas(sumada);
     for (const SeccionImpresa* seccion : SeccionesDe(secCabeceraDePagina, 0)) {
-        if (auto info = CalculaSeccion(posicion, *seccion, 0))
+        if (auto info = CalculaSeccion(posicion, *seccion, 0, pagina.libre))
             pagina.AddSection(std::move(*info));
     }
     if (!SituaEn(posicion, n))
         return nullptr;
     for (const SeccionImpresa* seccion : SeccionesDe(secPieDePagina, 0)) {
-        if (auto info = CalculaSeccion(posicion, *seccion, 0))
+        if (auto info = CalculaSeccion(posicion, *seccion, 0, pagina.libre))
             pagina.AddSectionPiePagina(std::move(*info));
     }
     return &pagina;

@@ -148,17 +148,22 @@ void ZCImpresorInformes::CalculaAndSaveSeccion(unsigned int posicion,
     }
 }
 
-std::unique_ptr<ZCInformeSectionInfo> ZCImpresorInformes::CalculaSeccion(unsigned int posicion,
-                                                                         const SeccionImpresa& seccion, int nivel)
+std::unique_ptr<ZCInformeSectionInfo>
+ZCImpresorInformes::CalculaSeccion(unsigned int posicion, const SeccionImpresa& seccion, int nivel, int sitio)
 {
     const bool reservada = m_reserva && (seccion.tipo == secCabeceraDePagina || seccion.tipo == secPieDePagina) &&
                            DependeDePaginas(seccion.objeto);
     if (!reservada && TieneCondicionVisibleSeccionInforme(seccion.objeto) &&
         Calcula(GetVisibleSeccionInforme(seccion.objeto)).GetValor().IsZero())
         return nullptr;
-    auto info = std::make_unique<ZCInformeSectionInfo>(seccion, posicion, nivel);
-    if (seccion.crece)
-        info->Crece(*m_procesador, m_salida->GetPaintDevice());
+    std::unique_ptr<ZCInformeSectionInfo> info;
+    for (const int tope : {sitio, sitio / 2}) {
+        info = std::make_unique<ZCInformeSectionInfo>(seccion, posicion, nivel);
+        if (seccion.crece)
+            info->Crece(*m_procesador, m_salida->GetPaintDevice(), tope);
+        if (info->alto < sitio - sitio / 20) // there is room for a line below
+            break;
+    }
     return info;
 }
 

@@ -21,14 +21,14 @@ std::vector<ZCInformeItemInfo>& ZCInformeSectionInfo::GetItems()
     return *items;
 }
 
-void ZCInformeSectionInfo::Crece(ZCProcesadorListaClient& procesador, QPaintDevice* dispositivo)
+void ZCInformeSectionInfo::Crece(ZCProcesadorListaClient& procesador, QPaintDevice* dispositivo, int tope)
 {
     for (size_t i = 0; i < seccion->controles.size(); ++i) {
         const ControlImpreso& control = seccion->controles[i];
         if (!control.crece)
             continue;
-        const int falta = control.GetAltoNecesario(procesador, dispositivo) -
-                          (items ? (*items)[i].rect.height() : control.rect.height());
+        const int falta = std::min(tope - alto, control.GetAltoNecesario(procesador, dispositivo) -
+                                                    (items ? (*items)[i].rect.height() : control.rect.height()));
         if (falta > 0) {
             GetItems();
             CambiaAltura(i, falta);

@@ -16,8 +16,8 @@ struct ZCInformeSectionInfo
 {
     ZCInformeSectionInfo(const SeccionImpresa& seccion, unsigned int posicion, int nivel);
 
-    /// Makes room for texts that grow.
-    void Crece(ZCProcesadorListaClient&, QPaintDevice*);
+    /// Makes room for texts that grow, as long as the section is not higher than `tope`.
+    void Crece(ZCProcesadorListaClient&, QPaintDevice*, int tope);
     /// Keeps what has room in a height and answers the rest, null when nothing can stay. The rest is without items when
     /// all have room. On an empty page it is split against its design, too, before texts are lost below the edge: what
     /// no page has room for is cut, and all other texts only where nothing else would stay.

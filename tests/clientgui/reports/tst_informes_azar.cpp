@@ -322,8 +322,13 @@ void tst_informes_azar::ningunTextoSePierde()
         std::mt19937 azar{semilla};
         const auto elige = [&](int n) { return int(azar() % unsigned(n)); };
         ZCMapObjeto* informe = Nuevo(caja, moInforme, "TEXTOS", "Textos", Busca(caja, moTabla, "LINEAS"));
-        if (elige(2))
-            PonSeccion(informe, secCabeceraDePagina, "\"arriba\"");
+        if (elige(2)) {
+            const int lineas = semilla % 4 ? 1 : 200; // more than a page has
+            ZCMapObjeto* cabecera =
+                PonSeccion(informe, secCabeceraDePagina, '"' + QString("arriba\n").repeated(lineas) + '"');
+            SetMultilineaControlInforme(GetSubObjeto(cabecera, moControlInforme, 0), true);
+            SetAlturaVariableControlInforme(GetSubObjeto(cabecera, moControlInforme, 0), true);
+        }
         ZCMapObjeto* detalle = PonSeccion(informe, secDetalle, "\"fijo\"");
         SetPuedePartirseSeccionInforme(detalle, elige(2));
         if (elige(3) == 0) {
