@@ -1,5 +1,6 @@
 #include "clientgui/reports/ZCImpresorasLogicasTreeDelegate.h"
 
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "clientgui/reports/ZCImpresorasLogicasTreeModel.h"
 
 #include <QComboBox>
@@ -20,6 +21,7 @@ QWidget* ZCImpresorasLogicasTreeDelegate::createEditor(QWidget* padre, const QSt
     auto* combo = new QComboBox(padre);
     if (indice.column() == ModeloDeImpresoras::Conexion) {
         combo->addItem(ModeloDeImpresoras::GetTextoSinConexion());
+        ZCTrabajoImpresion::BuscaServidor();
         combo->addItems(QPrinterInfo::availablePrinterNames());
         // A printer that is away for a moment stays connected unless another one is chosen.
         if (combo->findText(indice.data().toString()) < 0)

@@ -258,6 +258,8 @@ protected:
     /// From the user to the addressee that it names.
     virtual void Manda(const ZCZatpMail&) = 0;
     virtual QList<ZCZatpMail> GetSinLeer() = 0;
+    /// Before the computer is asked for printers, so that no print server that is away holds the window.
+    virtual void BuscaServidorImpresion() const {}
 
 private:
     ZCDato Lee(const QString& ref, int indice);

@@ -241,10 +241,15 @@ QString AppScript::sysDecimalPoint() const { return QLocale().decimalPoint(); }
 
 QStringList AppScript::availablePrinters() const
 {
+    BuscaServidorImpresion();
     return ConVentanas() ? QPrinterInfo::availablePrinterNames() : QStringList();
 }
 
-QString AppScript::defaultPrinter() const { return ConVentanas() ? QPrinterInfo::defaultPrinterName() : QString(); }
+QString AppScript::defaultPrinter() const
+{
+    BuscaServidorImpresion();
+    return ConVentanas() ? QPrinterInfo::defaultPrinterName() : QString();
+}
 
 QVariantList AppScript::supportedPaperSizes(const QString& szPrinterName) const
 {

@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCApplication.h"
 #include "basegui/app/ZCMainWindow.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
@@ -165,6 +166,8 @@ void ZCZintraAppClientObjectForScript::printReportToFile(ZCZintraRegisterListObj
 {
     Imprime(pRegList, szIdRefReport, {DestinoInforme::Fichero, nullptr, szPath, false});
 }
+
+void ZCZintraAppClientObjectForScript::BuscaServidorImpresion() const { ZCTrabajoImpresion::BuscaServidor(); }
 
 // Internal mail
 

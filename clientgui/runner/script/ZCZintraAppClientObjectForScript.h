@@ -49,6 +49,7 @@ protected:
     bool ConDatos(const std::function<bool(ZCDatosProceso&)>&) override;
     void Manda(const ZCZatpMail&) override;
     QList<ZCZatpMail> GetSinLeer() override;
+    void BuscaServidorImpresion() const override;
 
 private:
     using Regenera = bool (ZCMainSucursalRunData::*)(const ZCIdentificadorPrimario&, bool progreso, QWidget* padre);

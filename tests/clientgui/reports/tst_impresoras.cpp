@@ -624,6 +624,7 @@ void tst_impresoras::sinServidorNoSeEspera()
     qputenv("CUPS_SERVER", "127.0.0.1:" + QByteArray::number(ntohs(sitio.sin_port)));
     QElapsedTimer reloj;
     reloj.start();
+    QCOMPARE(ZCZintraAppClientObjectForScript(*m_cliente->GetRaiz()).availablePrinters(), QStringList());
     const auto lista = Lista("CLIENTES", "NAME");
     const Vista vista(*lista, Informe("SALDOS"));
     QVERIFY(vista.pvc);
