@@ -371,7 +371,7 @@ void tst_partes_formulario::unaDescargaAvisaAlFormulario()
     QNetworkAccessManager red;
     const auto baja = [&](const QString& fichero, const QString& destino = "bajado", bool ocupado = false) {
         const QPointer<ZNetReceiver> receptor = qobject_cast<ZNetReceiver*>(m_formulario->createNetReceiver());
-        receptor->setOutputFile(carpeta.filePath(destino));
+        receptor->setOutputFile(QDir(carpeta.path()).filePath(destino));
         receptor->setIdSlotDownloadFinished("AL_ACABAR");
         receptor->setIdSlotDownloadError("AL_FALLAR");
         receptor->Recibe(red.get(QNetworkRequest(QUrl::fromLocalFile(carpeta.filePath(fichero)))));
