@@ -168,7 +168,8 @@ const TipoDeEditorCampo editorTextoLargo = {
         const bool enriquecido = celda.campo && GetTipoCampoObjeto(celda.campo) == coTextoEnriquecido;
         auto* texto = new ZCEditBrowserTexto(celda.padre, enriquecido, Qt::AlignRight);
         texto->m_bEnterAcepta = true;
-        texto->m_textEdit->SetLetras(LetrasDeCampo(celda.campo));
+        if (!enriquecido)
+            texto->m_textEdit->SetLetras(LetrasDeCampo(celda.campo));
         texto->SetCaptureAndSendTabs();
         return texto;
     },

@@ -1,14 +1,19 @@
+#include "basegui/editors/ZCEditBrowserTexto.h"
+#include "basegui/editors/ZCTextEdit.h"
 #include "basegui/grid/Grid.h"
 #include "basegui/grid/GridTableView.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/grids/ZCPVControlCeldas.h"
+#include "clientgui/lists/EditorCampo.h"
 #include "core/kinds/TitanCol.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/basegui/RuedaDelRaton.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
+#include <QClipboard>
 #include <QLabel>
 #include <QLineEdit>
+#include <QMimeData>
 #include <QStyledItemDelegate>
 
 /// A column of each kind in both grids, written with the keys and clicks that a window gets: what is typed takes the
@@ -37,6 +42,7 @@ private slots:
     void seDiceElSigloQueNoSeHaEscrito();
     void loCalculadoSeRedondeaComoRound_data() { loEscritoSustituye_data(); }
     void loCalculadoSeRedondeaComoRound();
+    void loPegadoConservaSuForma();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -495,6 +501,23 @@ void tst_celdas_escritas::loCalculadoSeRedondeaComoRound()
         const auto* delegado = qobject_cast<QStyledItemDelegate*>(m_celdas->itemDelegate(celda));
         QCOMPARE(delegado->displayText(celda.data(), QLocale::c()).replace(',', '.'), QString(mitad));
     }
+}
+
+/// In a field that holds a layout.
+void tst_celdas_escritas::loPegadoConservaSuForma()
+{
+    const ZCMapObjeto* articulos = Busca(GetEstibador()->GetCaja("ribera.zca"), moTabla, "ARTICULOS");
+    const ZCMapObjeto* campo = articulos->GetObjeto(moCampo, Id("DESCRIPCION"));
+    QWidget padre;
+    auto* editor = qobject_cast<ZCEditBrowserTexto*>(CreaEditorCampo(campo, campo, nullptr, &padre));
+    QVERIFY(editor);
+    auto* copiado = new QMimeData;
+    copiado->setText("Tostado");
+    copiado->setHtml("<b>Tostado</b>");
+    QApplication::clipboard()->setMimeData(copiado);
+    editor->m_textEdit->paste();
+    QCOMPARE(editor->m_textEdit->toPlainText(), QString("Tostado"));
+    QCOMPARE(editor->m_textEdit->fontWeight(), int(QFont::Bold));
 }
 
 QTEST_MAIN(tst_celdas_escritas)
