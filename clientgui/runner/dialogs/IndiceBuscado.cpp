@@ -211,6 +211,8 @@ bool IndiceBuscado::AgrupaComoGuardado(ZCMainSucursalRunData& datos, QList<ZCDat
         !EsCampoAlfabetico(m_diseno.partes.value(m_diseno.ParteParaBuscar(valores.size() - 1)).tipo))
         return false;
     QString digitos = valores.constLast().GetTexto();
+    if (digitos.startsWith('+')) // a country, which people at home leave out
+        digitos.remove(0, digitos.indexOf(' ') + 1);
     for (const QChar separador : {' ', '-', '.'})
         digitos.remove(separador);
     if (digitos.size() < cifras || !std::all_of(digitos.cbegin(), digitos.cend(), [](QChar c) { return c.isDigit(); }))

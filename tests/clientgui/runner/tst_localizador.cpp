@@ -207,7 +207,7 @@ void tst_localizador::unaFichaPorSuNombre_data()
     caso("Teléfono o móvil", "600555003", EnSeguida, tercero); // the second of his numbers
     caso("Teléfono o móvil", "948000333", TrasVerla, nadie);
     // In the groups in which it is called, which need not be those in which it is stored.
-    for (const char* llamado : {"600 555 003", "600-555-003", "600.55.50.03"})
+    for (const char* llamado : {"600 555 003", "600-555-003", "600.55.50.03", "+34 600 555 003"})
         caso("Teléfono o móvil", llamado, EnSeguida, tercero);
     caso("Teléfono o móvil", "947100200", EnSeguida, "De tres en tres");
     caso("Teléfono o móvil", "947 300 400", EnSeguida, "De dos en dos");
