@@ -284,7 +284,8 @@ void tst_listas_azar::lasOrdenesTomanLoMarcado()
                                   .arg(que)
                                   .arg(int(con), 0, 16)
                                   .arg(marcadas.count());
-        QVERIFY2(hay ? marcadas.Contiene(vista->GetDirActual()) : avanzada && !vista->GetDirActual(),
+        const bool puedeNinguna = avanzada || !vista->GetNumeroFichas();
+        QVERIFY2(hay ? marcadas.Contiene(vista->GetDirActual()) : puedeNinguna && !vista->GetDirActual(),
                  qPrintable(texto));
         QCOMPARE(vista->GetLista()->GetDirSeleccionado(), vista->GetDirActual());
     }
