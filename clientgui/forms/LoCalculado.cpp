@@ -25,7 +25,7 @@ static QList<int> CamposDistintos(const QByteArray& antes, const ZCRegistro& reg
 
 void LoCalculado::Olvida()
 {
-    m_editores.clear();
+    m_avisos.clear();
     m_campos.clear();
 }
 
@@ -41,12 +41,15 @@ LoCalculado::Escrito LoCalculado::GetAntes(int i, const QByteArray& antes, const
     return m_campos.value(i, {nullptr, BytesDe(antes, registro, i) != BytesDe(registro.GetOldBuffer(), registro, i)});
 }
 
-void LoCalculado::Anota(const QByteArray& antes, const ZCRegistro& registro, QWidget* editor)
+void LoCalculado::Anota(const QByteArray& antes, const ZCRegistro& registro, const Aviso& aviso)
 {
-    for (const int i : CamposDistintos(antes, registro))
-        m_campos.insert(i, {editor, GetAntes(i, antes, registro).sobreLoTecleado});
-    m_editores.removeAll(editor);
-    m_editores.append(editor);
+    const QList<int> distintos = CamposDistintos(antes, registro);
+    if (distintos.isEmpty() && aviso.signal != sgValueChanged)
+        return;
+    for (const int i : distintos)
+        m_campos.insert(i, {aviso.editor, GetAntes(i, antes, registro).sobreLoTecleado});
+    m_avisos.removeAll(aviso);
+    m_avisos.append(aviso);
     if (registro.GetBuffer() == registro.GetOldBuffer()) // he has taken it back
         Olvida();
 }

@@ -1,5 +1,8 @@
 #pragma once
 
+#include "core/kinds/EventoConnect.h"
+#include "core/values/ZCIdentificadorPrimario.h"
+
 #include <QByteArray>
 #include <QList>
 #include <QMap>
@@ -15,18 +18,31 @@ class ZCRegistro;
 class LoCalculado
 {
 public:
+    /// An event whose handlers have calculated something: of an editor, or of a column of a grid.
+    struct Aviso
+    {
+        QPointer<QWidget> editor;
+        EMISignalEventoConnect signal;
+        ZCIdentificadorPrimario columna;
+
+        bool operator==(const Aviso& otro) const
+        {
+            return editor == otro.editor && signal == otro.signal && columna == otro.columna;
+        }
+    };
+
     void Olvida();
     /// Somebody has written in the record. `antes`: its bytes before that.
     void Teclea(const QByteArray& antes, const ZCRegistro&);
-    /// The handlers of an editor have run for it.
-    void Anota(const QByteArray& antes, const ZCRegistro&, QWidget* editor);
+    /// Handlers have run for it. Those of other events than "Value changed" may only have looked at it.
+    void Anota(const QByteArray& antes, const ZCRegistro&, const Aviso&);
     /// They have run once more: what was written after them, by hand or by others, stays.
     void AnotaOtraVez(const QByteArray& antes, ZCRegistro&, QWidget* editor);
     /// `mezcla` takes what others have stored into the record, for which nothing counts as typed that only handlers
     /// have written. Whether that has changed something, so that they have to run once more.
     bool Mezcla(ZCRegistro&, const std::function<void()>& mezcla) const;
     /// In the order in which their handlers have run.
-    const QList<QPointer<QWidget>>& GetEditores() const { return m_editores; }
+    const QList<Aviso>& GetAvisos() const { return m_avisos; }
 
 private:
     struct Escrito
@@ -38,6 +54,6 @@ private:
     void Aparta(ZCRegistro&) const;
     Escrito GetAntes(int i, const QByteArray& antes, const ZCRegistro&) const;
 
-    QList<QPointer<QWidget>> m_editores;
+    QList<Aviso> m_avisos;
     QMap<int, Escrito> m_campos;
 };

@@ -316,6 +316,7 @@ protected:
     void mousePressEvent(QMouseEvent*) override;
     bool eventFilter(QObject*, QEvent*) override;
     void AntesDelEvento(QWidget*, QEvent*) override;
+    void EmiteEvento(EMISignalEventoConnect, QWidget*, QEvent*, bool* acepta) override;
     bool TerminaFilas() override { return GuardaFilas(); }
     void AntesDelManejador() override;
 
@@ -404,8 +405,10 @@ private:
     void AvisaCambio();
     void MuestraLoDelGuion() override { GetFormularioPrincipal()->LlenaControles(Llenado::MenosDondeSeTeclea); }
 
-    /// Raises "Value changed", and remembers what its handlers calculate.
+    /// Raises "Value changed".
     void AvisaValor(QWidget* editor);
+    /// `emite` raises an event of an editor. What its handlers calculate is remembered.
+    void AvisaYAnota(EMISignalEventoConnect, QWidget* editor, const std::function<void()>& emite);
     /// `mezcla` takes what others have stored into the record. With that the handlers calculate once more.
     void AlMezclar(const std::function<void()>& mezcla);
     /// The same with the record as it is stored, which nobody else changes before this one is.
@@ -584,7 +587,7 @@ private:
     bool m_aceptaria = false;   ///< somebody has, meanwhile
     BloqueoFicha m_bloqueo{*this};
     LoCalculado m_calculado;
-    bool m_avisando = false; ///< handlers of "Value changed" run
+    bool m_avisando = false; ///< handlers run that may calculate something
     SinEscribir m_sinEscribir;
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     ExtensionesFicha m_extensiones{*this};

@@ -403,7 +403,7 @@ bool ZCPVControlFormulario::Modifica()
     if (conExtensiones && !SigueEstando())
         return false;
     m_modificada = true;
-    const bool calcula = !m_bloqueo && !m_calculado.GetEditores().isEmpty();
+    const bool calcula = !m_bloqueo && !m_calculado.GetAvisos().isEmpty();
     if (!GetTransaccionEnCurso() && !conExtensiones && !calcula) {
         auto* procesador = static_cast<ZCProcesadorFicha*>(m_procesador);
         const bool bien = GetEscritor(ExtensionesFicha::Modificacion)(

@@ -74,6 +74,18 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
 
 void ZCPVControlFormulario::AvisaValor(QWidget* editor)
 {
+    AvisaYAnota(sgValueChanged, editor, [&] { emit signalPVC(sgValueChanged, editor); });
+}
+
+void ZCPVControlFormulario::EmiteEvento(EMISignalEventoConnect signal, QWidget* widget, QEvent* evento, bool* acepta)
+{
+    const auto emite = [&] { ZCPVControl::EmiteEvento(signal, widget, evento, acepta); };
+    signal == sgPierdeFoco ? AvisaYAnota(signal, widget, emite) : emite();
+}
+
+void ZCPVControlFormulario::AvisaYAnota(EMISignalEventoConnect signal, QWidget* editor,
+                                        const std::function<void()>& emite)
+{
     const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
     const ZCFicha* ficha = principal->GetFicha();
     const QByteArray antes = ficha ? ficha->GetRegistro()->GetBuffer() : QByteArray();
@@ -81,18 +93,18 @@ void ZCPVControlFormulario::AvisaValor(QWidget* editor)
     const unsigned int corridos = GetManejadoresCorridos();
     {
         const MarcaViva marca(principal, principal->m_avisando);
-        emit signalPVC(sgValueChanged, editor);
+        emite();
     }
     // Nobody else has a new record.
     if (principal && dir && dir == principal->GetDir() && corridos != GetManejadoresCorridos() &&
         !principal->m_avisando)
-        principal->m_calculado.Anota(antes, *principal->GetFicha()->GetRegistro(), editor);
+        principal->m_calculado.Anota(antes, *principal->GetFicha()->GetRegistro(), {editor, signal, {}});
 }
 
 void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
 {
-    const QList<QPointer<QWidget>> editores = m_calculado.GetEditores();
-    if (editores.isEmpty())
+    const QList<LoCalculado::Aviso> avisos = m_calculado.GetAvisos();
+    if (avisos.isEmpty())
         return mezcla();
     const QPointer<ZCPVControlFormulario> vive(this);
     ZCFicha* ficha = GetFicha();
@@ -102,8 +114,8 @@ void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
         return;
     ficha->CheckAllFichasMaestros();
     LlenaControles(Llenado::MenosLoTecleado); // scripts read them
-    for (const QPointer<QWidget>& editor : editores) {
-        QWidget* w = editor;
+    for (const LoCalculado::Aviso& aviso : avisos) {
+        QWidget* w = aviso.editor;
         while (w && !qobject_cast<ZCPVControlFormulario*>(w))
             w = w->parentWidget();
         auto* formulario = static_cast<ZCPVControlFormulario*>(w);
@@ -112,11 +124,12 @@ void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
         const QByteArray antes = registro.GetBuffer();
         {
             const MarcaViva marca(this, m_avisando);
-            formulario->ConManejadores([&] { emit formulario->signalPVC(sgValueChanged, editor); });
+            bool acepta = true; // he has left it
+            formulario->ConManejadores([&] { emit formulario->signalPVC(aviso.signal, aviso.editor, &acepta); });
         }
         if (!vive || GetDir() != dir)
             return;
-        m_calculado.AnotaOtraVez(antes, registro, editor);
+        m_calculado.AnotaOtraVez(antes, registro, aviso.editor);
     }
     ficha->CheckAllFichasMaestros();
 }

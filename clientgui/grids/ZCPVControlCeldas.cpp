@@ -165,7 +165,7 @@ bool ZCPVControlCeldas::DejaCelda(Qt::FocusReason razon)
     QFocusEvent sale(QEvent::FocusOut, razon);
     bool deja = valido;
     if (valido && EstaEditando())
-        emit signalPVC(sgPierdeFoco, editor ? editor.data() : GetWidgetMain(), m_idColumna, &sale, &deja);
+        deja = m_edicion->Avisa(sgPierdeFoco, m_idColumna, &sale);
     m_cerrando = antes;
     if (!EstaEditando())
         return false;

@@ -45,7 +45,6 @@ void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
     Puerta([this] { m_dia.Anota(*m_ficha); });
     m_rechazado = {};
     m_calculado.Olvida();
-    m_avisos.clear();
 }
 
 bool EdicionFicha::Abre(unsigned int dir)
@@ -107,28 +106,27 @@ bool EdicionFicha::HaCambiado() const
                        m_ficha->GetRegistro()->GetBuffer() != m_alAbrir->GetBuffer());
 }
 
-bool EdicionFicha::Emite(EMISignalEventoConnect signal, const ZCIdentificadorPrimario& columna) const
+static bool Emite(ZCPVControl& vista, const LoCalculado::Aviso& aviso, QEvent* evento = nullptr)
 {
     bool acepta = true;
-    if (columna.IsEmpty())
-        emit m_vista.signalPVC(signal, m_vista.GetWidgetMain(), &acepta);
+    if (aviso.columna.IsEmpty())
+        emit vista.signalPVC(aviso.signal, aviso.editor, &acepta);
     else
-        emit m_vista.signalPVC(signal, m_vista.GetWidgetMain(), columna, nullptr, &acepta);
+        emit vista.signalPVC(aviso.signal, aviso.editor, aviso.columna, evento, &acepta);
     return acepta;
 }
 
-bool EdicionFicha::Avisa(EMISignalEventoConnect signal, const ZCIdentificadorPrimario& columna)
+bool EdicionFicha::Avisa(EMISignalEventoConnect signal, const ZCIdentificadorPrimario& columna, QEvent* evento)
 {
+    const LoCalculado::Aviso aviso{m_vista.GetWidgetMain(), signal, columna};
     const QPointer<QObject> viva(m_viva);
     const QByteArray antes = m_ficha->GetRegistro()->GetBuffer();
     m_calculado.Teclea(m_trasAvisar, *m_ficha->GetRegistro());
     const unsigned int corridos = ZCPVControl::GetManejadoresCorridos();
-    const bool acepta = Emite(signal, columna);
+    const bool acepta = Emite(m_vista, aviso, evento);
     // Nobody else has a new record.
     if (viva && !m_nueva && corridos != ZCPVControl::GetManejadoresCorridos()) {
-        m_calculado.Anota(antes, *m_ficha->GetRegistro(), m_vista.GetWidgetMain());
-        m_avisos.removeAll({signal, columna});
-        m_avisos.append({signal, columna});
+        m_calculado.Anota(antes, *m_ficha->GetRegistro(), aviso);
         m_trasAvisar = m_ficha->GetRegistro()->GetBuffer();
     }
     return acepta;
@@ -137,9 +135,10 @@ bool EdicionFicha::Avisa(EMISignalEventoConnect signal, const ZCIdentificadorPri
 bool EdicionFicha::AlMezclar(const std::function<void()>& mezcla)
 {
     ZCRegistro& registro = *m_ficha->GetRegistro();
+    const QList<LoCalculado::Aviso> avisos = m_calculado.GetAvisos();
     bool otra = false;
     if (!Puerta([&] {
-            otra = m_calculado.Mezcla(registro, mezcla) && !m_avisos.isEmpty();
+            otra = m_calculado.Mezcla(registro, mezcla) && !avisos.isEmpty();
             if (otra)
                 m_ficha->CheckAllFichasMaestros();
         }))
@@ -149,8 +148,8 @@ bool EdicionFicha::AlMezclar(const std::function<void()>& mezcla)
     const QPointer<QObject> viva(m_viva);
     const QByteArray antes = registro.GetBuffer();
     bool acepta = true;
-    for (const auto& [signal, columna] : QList(m_avisos)) {
-        m_vista.ConManejadores([&, cual = signal, &suya = columna] { acepta = Emite(cual, suya); });
+    for (const LoCalculado::Aviso& aviso : avisos) {
+        m_vista.ConManejadores([&] { acepta = Emite(m_vista, aviso); });
         if (!viva || !acepta)
             return false;
     }
@@ -198,7 +197,7 @@ bool EdicionFicha::Escribe(Fallo& fallo)
         if (alta)
             return transaccion.Empieza(TextosEdicionFicha::tr("Alta ficha %1").arg(tabla));
         // A change by itself needs none, unless handlers have to calculate with the record as it is stored.
-        if (m_avisos.isEmpty() || m_vista.GetTransaccionEnCurso())
+        if (m_calculado.GetAvisos().isEmpty() || m_vista.GetTransaccionEnCurso())
             return true;
         const auto ahora = OtraFicha(ficha);
         return transaccion.Empieza(TextosEdicionFicha::tr("Modificación ficha %1").arg(tabla)) &&

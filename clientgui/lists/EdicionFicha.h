@@ -1,7 +1,6 @@
 #pragma once
 
 #include "clientgui/forms/LoCalculado.h"
-#include "core/kinds/EventoConnect.h"
 #include "core/records/DiaDelComienzo.h"
 #include "core/values/Fallo.h"
 #include "core/values/ZCIdentificadorPrimario.h"
@@ -11,6 +10,7 @@
 #include <functional>
 #include <memory>
 
+class QEvent;
 class ZCClientFicha;
 class ZCFicha;
 class ZCPVControlLista;
@@ -32,7 +32,7 @@ public:
     bool AbreNueva(const std::function<void(ZCFicha&)>& rellena = {});
     /// Raises an event of the view in which handlers may calculate something for the record: that of a column, or of
     /// the row. False when one says no.
-    bool Avisa(EMISignalEventoConnect, const ZCIdentificadorPrimario& columna = {});
+    bool Avisa(EMISignalEventoConnect, const ZCIdentificadorPrimario& columna = {}, QEvent* = nullptr);
     bool Guarda();
     void Suelta();
 
@@ -50,7 +50,6 @@ public:
 
 private:
     void Prepara(std::unique_ptr<ZCClientFicha>);
-    bool Emite(EMISignalEventoConnect, const ZCIdentificadorPrimario& columna) const;
     /// `mezcla` takes what others have stored into the record. With that the handlers calculate once more; false when
     /// one says no.
     bool AlMezclar(const std::function<void()>& mezcla);
@@ -63,8 +62,7 @@ private:
     std::unique_ptr<ZCRegistro> m_alAbrir;
     DiaDelComienzo m_dia; ///< of that
     LoCalculado m_calculado;
-    QList<QPair<EMISignalEventoConnect, ZCIdentificadorPrimario>> m_avisos; ///< whose handlers have run
-    QByteArray m_trasAvisar;                                                ///< the record's bytes after them
+    QByteArray m_trasAvisar; ///< the record's bytes after the last handlers
     bool m_nueva = false;
     ZCIdentificadorPrimario m_rechazado;
 };

@@ -387,6 +387,11 @@ protected:
     void FiltraEventos(QWidget*);
     /// Before an event of a widget is raised: what the view itself has to do for it.
     virtual void AntesDelEvento(QWidget*, QEvent*) {}
+    /// Raises it; `acepta` becomes false when a handler says no.
+    virtual void EmiteEvento(EMISignalEventoConnect signal, QWidget* widget, QEvent* evento, bool* acepta)
+    {
+        emit signalPVC(signal, widget, evento, acepta);
+    }
     /// Before a command: stores the rows under edit. False: it does not begin.
     virtual bool TerminaFilas() { return true; }
     /// Before a handler runs: what was typed last is in the record.

@@ -573,7 +573,7 @@ bool ZCPVControl::eventFilter(QObject* objeto, QEvent* evento)
     bool acepta = true;
     AntesDelEvento(widget, evento);
     if (sigue)
-        emit signalPVC(EMISignalEventoConnect(signal), widget, evento, &acepta);
+        EmiteEvento(EMISignalEventoConnect(signal), widget, evento, &acepta);
     m_filtrando = antes;
     // An event for a widget that is gone ends here.
     return !acepta || !sigue;

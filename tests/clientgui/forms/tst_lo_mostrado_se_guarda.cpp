@@ -27,7 +27,7 @@ private:
     static void PonTablas(const Solucion&);
     /// A purchase with its price, quantity and total, and its town in a province.
     Formulario Compra(const char* id);
-    void Calcula(Formulario&, const char* control, bool guion);
+    void Calcula(Formulario&, const char* control, bool guion, EMISignalEventoConnect cuando = sgValueChanged);
     zdir Nueva(const char* nombre = "Antes");
     Ficha Guardada(zdir n) const { return m_otro->LeeUna("COMPRAS", "ID", QString::number(n)); }
     QString Visto(const char* control) { return Control<QWidget>(control)->property("text").toString(); }
@@ -113,10 +113,10 @@ Formulario tst_lo_mostrado_se_guarda::Compra(const char* id)
     return compra;
 }
 
-void tst_lo_mostrado_se_guarda::Calcula(Formulario& formulario, const char* control, bool guion)
+void tst_lo_mostrado_se_guarda::Calcula(Formulario& formulario, const char* control, bool guion,
+                                        EMISignalEventoConnect cuando)
 {
-    formulario.Al(control, sgValueChanged, "CALCULA", "Calcula",
-                  {{ciModificarCampo, {"TOTAL", "#PRECIO*#CANTIDAD"}, {}}});
+    formulario.Al(control, cuando, "CALCULA", "Calcula", {{ciModificarCampo, {"TOTAL", "#PRECIO*#CANTIDAD"}, {}}});
     ZCMapObjeto* manejador = formulario.Objeto()->GetObjeto(moEventoSlot, Id("CALCULA"));
     if (guion) {
         SetLenguajeEventoSlot(manejador, 1);
@@ -132,13 +132,15 @@ void tst_lo_mostrado_se_guarda::elTotalEsDeTodos_data()
     QTest::addColumn<bool>("seEntera");  // before he accepts
     QTest::addColumn<bool>("comprueba"); // "Aceptar" is a handler itself
     QTest::addColumn<bool>("enPagina");
-    for (int i = 0; i < 24; ++i)
+    QTest::addColumn<bool>("alSalir"); // it is calculated when he leaves the field
+    for (int i = 0; i < 28; ++i)
         QTest::addRow("%s, %s, %s, %s", i & 1 ? "price and total" : "price", i & 2 ? "script" : "instructions",
                       i & 4 ? "seen" : "unseen",
-                      i & 8    ? "handler"
+                      i >= 24  ? "left"
+                      : i & 8  ? "handler"
                       : i & 16 ? "command, in a page"
                                : "command")
-            << bool(i & 1) << bool(i & 2) << bool(i & 4) << bool(i & 8) << bool(i & 16);
+            << bool(i & 1) << bool(i & 2) << bool(i & 4) << (i >> 3 == 1) << (i >> 3 == 2) << (i >> 3 == 3);
 }
 
 void tst_lo_mostrado_se_guarda::elTotalEsDeTodos()
@@ -148,10 +150,11 @@ void tst_lo_mostrado_se_guarda::elTotalEsDeTodos()
     QFETCH(bool, seEntera);
     QFETCH(bool, comprueba);
     QFETCH(bool, enPagina);
+    QFETCH(bool, alSalir);
     static int numero = 0;
     const QByteArray id = "TOTAL" + QByteArray::number(++numero);
     Formulario compra = Compra(id.constData());
-    Calcula(compra, "CANTIDAD", guion);
+    Calcula(compra, "CANTIDAD", guion, alSalir ? sgPierdeFoco : sgValueChanged);
     if (comprueba)
         compra.Comprueba({{"#CANTIDAD>99", "\"Demasiadas\"", "CANTIDAD"}});
     const QByteArray fuera = id + "_FUERA", dentro = enPagina ? "PAGINAS." + id + '.' : QByteArray();
@@ -164,6 +167,8 @@ void tst_lo_mostrado_se_guarda::elTotalEsDeTodos()
     m_dialogo = Abre((enPagina ? fuera : id).constData(), "COMPRAS", n);
     QVERIFY(m_dialogo);
     Teclea((dentro + "CANTIDAD").constData(), "2");
+    if (alSalir)
+        QTest::keyClick(m_dialogo->windowHandle(), Qt::Key_Tab);
     Ficha suya = Guardada(n);
     m_otro->Bloquea(suya);
     m_otro->Modifica(suya.Pon("PRECIO", 20).Pon("TOTAL", suTotal ? 20 : 10));

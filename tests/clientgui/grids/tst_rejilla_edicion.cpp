@@ -635,18 +635,18 @@ void tst_rejilla_edicion::laFilaSinEmpezarEsDeHoy()
 
 void tst_rejilla_edicion::loCalculadoSigueAlPrecioDeOtro_data()
 {
-    QTest::addColumn<QByteArray>("columna"); // whose handler calculates; none: before the row is stored
-    QTest::addColumn<bool>("suDescuento");   // the colleague's has changed, too
-    for (const char* columna : {"CANTIDAD", ""})
+    QTest::addColumn<int>("cuando");
+    QTest::addColumn<bool>("suDescuento"); // the colleague's has changed, too
+    for (const auto& [nombre, cuando] :
+         {std::pair("typed", sgValueChanged), {"left", sgPierdeFoco}, {"stored", sgPreEdicionAceptada}})
         for (const bool suDescuento : {false, true})
-            QTest::addRow("%s, %s", *columna ? columna : "row", suDescuento ? "both" : "price")
-                << QByteArray(columna) << suDescuento;
+            QTest::addRow("%s, %s", nombre, suDescuento ? "both" : "price") << int(cuando) << suDescuento;
 }
 
 /// The discount of a line goes by its amount, which a handler works out.
 void tst_rejilla_edicion::loCalculadoSigueAlPrecioDeOtro()
 {
-    QFETCH(QByteArray, columna);
+    QFETCH(int, cuando);
     QFETCH(bool, suDescuento);
     ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
     caja->SetBloqueada(true);
@@ -655,8 +655,8 @@ void tst_rejilla_edicion::loCalculadoSigueAlPrecioDeOtro()
     PonPasos(manejador,
              {{ciInterfazPVCGetFichaEdicion, {""}, {{ciModificarCampo, {"DESCUENTO", "#PRECIO*#CANTIDAD/10"}, {}}}}});
     ZCMapObjeto* conexion = rejilla->NewObjeto(moEventoConnect);
-    SetIDCompuestoControlEventoConnect(conexion, QLatin1String(columna));
-    SetSignalEventoConnect(conexion, columna.isEmpty() ? sgPreEdicionAceptada : sgValueChanged);
+    SetIDCompuestoControlEventoConnect(conexion, QLatin1String(cuando == sgPreEdicionAceptada ? "" : "CANTIDAD"));
+    SetSignalEventoConnect(conexion, EMISignalEventoConnect(cuando));
     SetIDSlotEventoConnect(conexion, Id("CALCULA"));
     Abre("LINEAS", "LINEAS", ZCTabladir(m_rejilla->GetLista()->GetTabladir()));
     QTRY_VERIFY(EstaCompleta());
