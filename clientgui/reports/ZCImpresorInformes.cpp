@@ -99,10 +99,15 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
         return PreparaYPinta(pinta);
     } catch (const QString&) {
         const Fallo fallo = Fallo::Lanzado();
-        if (std::exchange(m_pintor, nullptr))
+        const bool pintaba = std::exchange(m_pintor, nullptr);
+        if (pintaba)
             m_salida->Abandona();
+        if (lectura.Completa())
+            return Dice(fallo);
         // The session says what could not be read, and why.
-        return Dice(lectura.Completa() ? fallo : Fallo(tr("Error de lectura al calcular informe")));
+        return Dice(pintaba && !m_salida->EsPreliminar()
+                        ? tr("Error de lectura al imprimir informe. No se ha impreso nada")
+                        : tr("Error de lectura al calcular informe"));
     }
 }
 

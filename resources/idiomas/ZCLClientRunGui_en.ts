@@ -985,6 +985,10 @@ It is still on the screen: accept again for another try.</translation>
         <translation>Read error on page %1 while printing the report. Nothing has been printed</translation>
     </message>
     <message>
+        <source>Error de lectura al imprimir informe. No se ha impreso nada</source>
+        <translation>Read error while printing the report. Nothing has been printed</translation>
+    </message>
+    <message>
         <source>Error de lectura al imprimir informe. Falta desde la página %1</source>
         <translation>Read error while printing the report. It is missing from page %1 on</translation>
     </message>
