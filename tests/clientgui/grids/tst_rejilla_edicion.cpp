@@ -7,7 +7,6 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "core/kinds/Columna.h"
-#include "core/kinds/EventoConnect.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/OtroDia.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
@@ -47,8 +46,6 @@ private slots:
     void unEnlaceObligadoSeElige();
     void unaFacturaConElTeclado();
     void laFilaSinEmpezarEsDeHoy();
-    void loCalculadoSigueAlPrecioDeOtro_data();
-    void loCalculadoSigueAlPrecioDeOtro();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -631,49 +628,6 @@ void tst_rejilla_edicion::laFilaSinEmpezarEsDeHoy()
     Teclea("31122020");
     QVERIFY(!m_rejilla->EmpiezaHoy());
     m_rejilla->CancelaEdicion();
-}
-
-void tst_rejilla_edicion::loCalculadoSigueAlPrecioDeOtro_data()
-{
-    QTest::addColumn<int>("cuando");
-    QTest::addColumn<bool>("suDescuento"); // the colleague's has changed, too
-    for (const auto& [nombre, cuando] :
-         {std::pair("typed", sgValueChanged), {"left", sgPierdeFoco}, {"stored", sgPreEdicionAceptada}})
-        for (const bool suDescuento : {false, true})
-            QTest::addRow("%s, %s", nombre, suDescuento ? "both" : "price") << int(cuando) << suDescuento;
-}
-
-/// The discount of a line goes by its amount, which a handler works out.
-void tst_rejilla_edicion::loCalculadoSigueAlPrecioDeOtro()
-{
-    QFETCH(int, cuando);
-    QFETCH(bool, suDescuento);
-    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
-    caja->SetBloqueada(true);
-    ZCMapObjeto* rejilla = caja->GetObjeto(moRejilla, Id("LINEAS"));
-    ZCMapObjeto* manejador = Nuevo(rejilla, moEventoSlot, "CALCULA", "Calcula");
-    PonPasos(manejador,
-             {{ciInterfazPVCGetFichaEdicion, {""}, {{ciModificarCampo, {"DESCUENTO", "#PRECIO*#CANTIDAD/10"}, {}}}}});
-    ZCMapObjeto* conexion = rejilla->NewObjeto(moEventoConnect);
-    SetIDCompuestoControlEventoConnect(conexion, QLatin1String(cuando == sgPreEdicionAceptada ? "" : "CANTIDAD"));
-    SetSignalEventoConnect(conexion, EMISignalEventoConnect(cuando));
-    SetIDSlotEventoConnect(conexion, Id("CALCULA"));
-    Abre("LINEAS", "LINEAS", ZCTabladir(m_rejilla->GetLista()->GetTabladir()));
-    QTRY_VERIFY(EstaCompleta());
-    Edita(0, Cantidad);
-    Teclea("4");
-    Ficha suya = Lineas().at(0);
-    m_otro->Bloquea(suya);
-    m_otro->Modifica(suya.Pon("PRECIO", 20).Pon("DESCUENTO", suDescuento ? 5 : 0));
-    m_otro->Confirma();
-    QTest::keyClick(Editor(), Qt::Key_Return);
-    QTRY_VERIFY2(!m_rejilla->EstaEditando(), qPrintable(m_mensajes.join('|')));
-    rejilla->DeleteObjeto(conexion);
-    rejilla->DeleteObjeto(manejador);
-    const Ficha guardada = Lineas().at(0);
-    QCOMPARE(guardada.Texto("PRECIO") + '|' + guardada.Texto("CANTIDAD").trimmed() + '|' + guardada.Texto("DESCUENTO"),
-             QString("20.00|4|8.00"));
-    QCOMPARE(m_mensajes, QStringList());
 }
 
 QTEST_MAIN(tst_rejilla_edicion)

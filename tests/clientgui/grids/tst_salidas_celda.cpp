@@ -5,6 +5,7 @@
 #include "clientgui/grids/ZCPVControlTitanGrid.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
+#include "core/kinds/EventoConnect.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/model/ZCMapCaja.h"
@@ -54,6 +55,8 @@ private slots:
     void cerrarNoEligeNada();
     void cancelarSueltaLaFila_data();
     void cancelarSueltaLaFila();
+    void loCalculadoSigueAlPrecioDeOtro_data();
+    void loCalculadoSigueAlPrecioDeOtro();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -653,6 +656,55 @@ void tst_salidas_celda::cancelarSueltaLaFila()
     Pulsa(cancela, cancela->rect().center());
     QTRY_VERIFY(!m_dialogo->isVisible());
     QCOMPARE(Guardada(), ZCDecimal(2));
+    QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_salidas_celda::loCalculadoSigueAlPrecioDeOtro_data()
+{
+    QTest::addColumn<bool>("titan");
+    QTest::addColumn<int>("cuando");
+    QTest::addColumn<bool>("suDescuento"); // the colleague's has changed, too
+    for (const bool titan : {false, true})
+        for (const auto& [nombre, cuando] : {std::pair("typed", sgValueChanged),
+                                             {"left", sgPierdeFoco},
+                                             {"stored", titan ? sgEdicionAceptada : sgPreEdicionAceptada}})
+            for (const bool suDescuento : {false, true})
+                QTest::addRow("%s, %s, %s", titan ? "advanced grid" : "grid", nombre, suDescuento ? "both" : "price")
+                    << titan << int(cuando) << suDescuento;
+}
+
+/// The discount of a line goes by its amount, which a handler works out.
+void tst_salidas_celda::loCalculadoSigueAlPrecioDeOtro()
+{
+    QFETCH(bool, titan);
+    QFETCH(int, cuando);
+    QFETCH(bool, suDescuento);
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    ZCMapObjeto* rejilla = caja->GetObjeto(titan ? moTitanGrid : moRejilla, Id(titan ? "VENTAS" : "LINEAS"));
+    const bool deColumna = cuando == sgValueChanged || cuando == sgPierdeFoco;
+    const QString cantidad = titan ? GetColumnaTitanGrid(rejilla, 5)->GetIdentificador().GetTexto() : "CANTIDAD";
+    ZCMapObjeto* manejador = Nuevo(rejilla, moEventoSlot, "CALCULA", "Calcula");
+    PonPasos(manejador,
+             {{ciInterfazPVCGetFichaEdicion, {""}, {{ciModificarCampo, {"DESCUENTO", "#PRECIO*#CANTIDAD/10"}, {}}}}});
+    ZCMapObjeto* conexion = rejilla->NewObjeto(moEventoConnect);
+    SetIDCompuestoControlEventoConnect(conexion, deColumna ? cantidad : QString());
+    SetSignalEventoConnect(conexion, EMISignalEventoConnect(cuando));
+    SetIDSlotEventoConnect(conexion, Id("CALCULA"));
+    const auto quita = qScopeGuard([&] {
+        m_dialogo.reset();
+        rejilla->DeleteObjeto(conexion);
+        rejilla->DeleteObjeto(manejador);
+    });
+    AbreRejilla(titan);
+    Teclea("4");
+    Ficha suya = m_otro->Lee("LINEAS", "ID", m_factura).at(0);
+    m_otro->Bloquea(suya);
+    m_otro->Modifica(suya.Pon("PRECIO", 20).Pon("DESCUENTO", suDescuento ? 5 : 0));
+    m_otro->Confirma();
+    QVERIFY2(m_vista->AceptaEdicion(), qPrintable(m_mensajes.join('|')));
+    const Ficha guardada = m_otro->Lee("LINEAS", "ID", m_factura).at(0);
+    QCOMPARE(guardada.Texto("PRECIO") + '|' + guardada.Texto("CANTIDAD").trimmed() + '|' + guardada.Texto("DESCUENTO"),
+             QString("20.00|4|8.00"));
     QCOMPARE(m_mensajes, QStringList());
 }
 
