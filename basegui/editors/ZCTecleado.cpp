@@ -156,6 +156,8 @@ private:
                                   ? QRect(parentWidget()->mapFromGlobal(foco->mapToGlobal(QPoint())), foco->size())
                                   : QRect();
         const auto estorba = [&](const QPoint& sitio) { return escrito.intersects(QRect(sitio, size())); };
+        if (!escrito.isNull()) // as near as that leaves room
+            sitios.append({x, escrito.bottom() + 1});
         sitios += {QPoint(x, todo.bottom() + 1 - height()), QPoint(x, 0)};
         sitios.erase(std::remove_if(sitios.begin(), sitios.end(), noCabe), sitios.end());
         if (!std::all_of(sitios.cbegin(), sitios.cend(), estorba))

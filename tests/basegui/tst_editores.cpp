@@ -858,6 +858,26 @@ private slots:
         QCOMPARE(motivos.size(), editores.size());
     }
 
+    /// Also where there is no room above the field nor beside it, and people go on in the next one.
+    void elMotivoQuedaCerca()
+    {
+        auto* dia = new ZDateEdit;
+        auto* otro = new ZLineEdit;
+        Formulario formulario({dia, otro});
+        QVERIFY(formulario.m_listo);
+        delete formulario.layout();
+        formulario.resize(300, 600);
+        dia->setGeometry(5, 5, 290, 24);
+        otro->setGeometry(5, 35, 290, 24);
+        Teclea("31/02/2026");
+        Pulsa(Qt::Key_Tab);
+        ZCTecleado::MuestraMotivo(dia);
+        const auto* motivo = formulario.findChild<QLabel*>();
+        QVERIFY(motivo && motivo->isVisible());
+        QVERIFY(!motivo->geometry().intersects(otro->geometry()));
+        QVERIFY(motivo->y() < 100);
+    }
+
     void unDiaQueEmpiezaALaUnaTambienEsUnDia()
     {
         const QByteArray zona = qgetenv("TZ");
