@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/values/Flujo.h"
+#include "server/EnBytes.h"
 #include "server/ZCBaseDatos.h"
 
 #include <QDataStream>
@@ -56,10 +56,8 @@ public:
             const QByteArray datos = filas.Bytes(1);
             if (datos.isEmpty()) // deleted
                 continue;
-            QDataStream s(datos);
-            s.setVersion(VersionFlujo);
             T registro;
-            if (!registro.LoadBinary(s))
+            if (!DeBytes(datos, registro))
                 throw ErrorBase{QStringLiteral("%1 %2").arg(m_tabla).arg(filas.Numero(0))};
             m_registros.insert(filas.Numero(0), registro);
         }
@@ -149,15 +147,11 @@ private:
     }
     void Escribe(ZCConexion& conexion, const T& registro) const
     {
-        QByteArray datos;
-        QDataStream s(&datos, QIODevice::WriteOnly);
-        s.setVersion(VersionFlujo);
-        registro.SaveBinary(s);
         ZCConsulta(conexion,
                    QStringLiteral("INSERT INTO %1 (codigo, datos) VALUES (?, ?) "
                                   "ON CONFLICT (codigo) DO UPDATE SET datos=excluded.datos")
                        .arg(m_tabla),
-                   registro.m_codigo, datos);
+                   registro.m_codigo, EnBytes(registro));
     }
     void Guarda(const T& registro, const Junto& junto = {})
     {

@@ -5,11 +5,12 @@
 #include "core/kinds/Variable.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/process/ZCRunVariables.h"
-#include "core/values/Flujo.h"
 #include "server/CalculadosRelevados.h"
 #include "server/ConversionRegistros.h"
+#include "server/EnBytes.h"
 #include "server/LecturasCambiadas.h"
 #include "server/LoQueSeLee.h"
+#include "server/TablaGuardada.h"
 #include "server/ZCAccesoDatos.h"
 #include "server/ZCBaseDatos.h"
 
@@ -24,12 +25,6 @@ QString NombreVisible(const ZCMapObjeto* objeto)
 
 namespace {
 
-quint32 CuentaFichas(ZCConexion& conexion, quint32 tabla)
-{
-    ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla));
-    return fila.Siguiente() ? fila.Numero(0) : 0;
-}
-
 bool MismaForma(const DisenoGuardadoTabla& a, const DisenoGuardadoTabla& b)
 {
     return std::equal(a.cbegin(), a.cend(), b.cbegin(), b.cend(),
@@ -41,9 +36,7 @@ ZCDato ValorDeVariable(const ZCMapObjeto* variable, const QByteArray& guardado)
 {
     const std::unique_ptr<ZCDato> suyo(ZCRunVariables::NewDato(variable));
     ZCDato valor;
-    QDataStream s(guardado);
-    s.setVersion(VersionFlujo);
-    if (guardado.isEmpty() || !valor.LoadBinary(s))
+    if (guardado.isEmpty() || !DeBytes(guardado, valor))
         return *suyo;
     if (suyo->GetTipo() == ZCDato::Texto)
         return valor.GetTextoConSiglo();

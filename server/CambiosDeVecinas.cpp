@@ -5,6 +5,7 @@
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "server/CambiosDeRegistros.h"
+#include "server/TablaGuardada.h"
 #include "server/ZCBaseDatos.h"
 
 #include <algorithm>
@@ -89,11 +90,8 @@ CambiosInstalacion GetCambiosDeVecinas(ZCConexion& conexion, const ZCRelevo& rel
         cambio.tabla = NombreVisible(principal);
         cambio.campo = NombreVisible(enlace ? enlace : objeto == principal ? *usado : objeto);
         cambio.texto = solucion;
-        if (const ZCRelevo::Tabla* tabla = relevo.GetTabla(principal)) {
-            ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla->id));
-            if (fila.Siguiente())
-                cambio.registros = fila.Numero(0);
-        }
+        if (const ZCRelevo::Tabla* tabla = relevo.GetTabla(principal))
+            cambio.registros = CuentaFichas(conexion, tabla->id);
         cambios.append(cambio);
         return true;
     };

@@ -95,9 +95,7 @@ namespace {
 template<class T>
 void Carga(T& objeto, const QByteArray& bytes)
 {
-    QDataStream s(bytes);
-    s.setVersion(VersionFlujo);
-    if (!objeto.LoadBinary(s))
+    if (!DeBytes(bytes, objeto))
         throw Rechazo{ErrorZatp::errorOperacion};
 }
 

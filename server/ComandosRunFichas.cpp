@@ -37,9 +37,7 @@ const ZCMapObjeto* TablaDe(const ZCPeticion& peticion, int parametro)
 static ZCRegistro Registro(const ZCMapObjeto* tabla, const QByteArray& bytes)
 {
     ZCRegistro registro(tabla);
-    QDataStream s(bytes);
-    s.setVersion(VersionFlujo);
-    if (!registro.LoadBinary(s))
+    if (!DeBytes(bytes, registro))
         throw Rechazo{ErrorZatp::errorOperacion};
     return registro;
 }

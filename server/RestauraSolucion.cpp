@@ -3,8 +3,8 @@
 #include "core/model/Marcas.h"
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
-#include "core/values/Flujo.h"
 #include "server/Aparcado.h"
+#include "server/EnBytes.h"
 #include "server/Esquema.h"
 #include "server/ZCServidor.h"
 
@@ -192,10 +192,7 @@ private:
             ZCConsulta fila(m_conexion, QStringLiteral("SELECT instancia FROM copia.instancias WHERE caja=?"),
                             instalada.caja);
             fila.Siguiente();
-            const QByteArray registro = fila.Bytes(0);
-            QDataStream s(registro);
-            s.setVersion(VersionFlujo);
-            if (!instancia->LoadBinary(s))
+            if (!DeBytes(fila.Bytes(0), *instancia))
                 throw CajaDanada(instalada.caja);
         }
         instancia->m_numero = instalada.numero;
@@ -209,12 +206,8 @@ private:
             else if (fila.Siguiente())
                 *heredada = fila.Numero(0);
         }
-        QByteArray registro;
-        QDataStream s(&registro, QIODevice::WriteOnly);
-        s.setVersion(VersionFlujo);
-        instancia->SaveBinary(s);
-        ZCConsulta(m_conexion, QStringLiteral("UPDATE main.instancias SET instancia=? WHERE numero=?"), registro,
-                   instalada.numero);
+        ZCConsulta(m_conexion, QStringLiteral("UPDATE main.instancias SET instancia=? WHERE numero=?"),
+                   EnBytes(*instancia), instalada.numero);
     }
 
     /// Rows of the copy, with other numbers in some columns. An older copy may lack the table.

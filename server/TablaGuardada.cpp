@@ -114,6 +114,12 @@ void BorraIndicesGuardados(ZCConexion& conexion, quint32 tabla)
     ZCConsulta(conexion, QStringLiteral("DELETE FROM indices WHERE tabla=?"), tabla);
 }
 
+quint32 CuentaFichas(ZCConexion& conexion, quint32 tabla)
+{
+    ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla));
+    return fila.Siguiente() ? fila.Numero(0) : 0;
+}
+
 void BorraTablaGuardada(ZCConexion& conexion, quint32 tabla)
 {
     BorraIndicesGuardados(conexion, tabla);

@@ -49,6 +49,8 @@ struct TablaGuardada
     std::atomic<quint64> contenido{0}; ///< the same for the contents of object fields
 };
 
+quint32 CuentaFichas(ZCConexion&, quint32 tabla);
+
 // Away with what the database has of a table, and of an index of that kind.
 void BorraIndicesGuardados(ZCConexion&, quint32 tabla);
 void BorraTablaGuardada(ZCConexion&, quint32 tabla);

@@ -264,9 +264,7 @@ bool ZCAccesoDatos::GetVariable(const ZCIdentificadorRef& ref, int indice, ZCDat
     if (!variable)
         return false;
     const QByteArray datos = BytesVariable(ref.GetTexto(), indice);
-    QDataStream s(datos);
-    s.setVersion(VersionFlujo);
-    if (datos.isEmpty() || !valor.LoadBinary(s))
+    if (datos.isEmpty() || !DeBytes(datos, valor))
         valor = *std::unique_ptr<ZCDato>(ZCRunVariables::NewDato(variable));
     return true;
 }
@@ -275,11 +273,7 @@ bool ZCAccesoDatos::SetVariable(const ZCIdentificadorRef& ref, int indice, const
 {
     if (!BuscaVariable(ref, indice))
         return false;
-    QByteArray datos;
-    QDataStream s(&datos, QIODevice::WriteOnly);
-    s.setVersion(VersionFlujo);
-    valor.SaveBinary(s);
-    ::EscribeVariable(m_conexion, ref.GetTexto(), indice, datos);
+    ::EscribeVariable(m_conexion, ref.GetTexto(), indice, EnBytes(valor));
     return true;
 }
 

@@ -3,19 +3,19 @@
 #include "core/model/ZCMapCajaAplicacion.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/values/RutaSegura.h"
+#include "server/EnBytes.h"
 #include "server/Rechazo.h"
 
 #include <QDir>
 
 using Cierre = std::lock_guard<std::recursive_mutex>;
 
-template<class F>
-static QByteArray Imagen(F graba)
+static QByteArray GetCabecera(const ZCMapCaja& caja)
 {
     QByteArray bytes;
     QDataStream s(&bytes, QIODevice::WriteOnly);
     s.setVersion(VersionFlujo);
-    graba(s);
+    caja.SaveBinaryInfoDir(s);
     return bytes;
 }
 
@@ -24,11 +24,8 @@ void ZCAlmacenCajas::Carga()
     ZCBaseDatos::ConexionLectora lectura(m_base);
     ZCConsulta sitios(lectura, QStringLiteral("SELECT datos FROM sitios"));
     while (sitios.Siguiente()) {
-        const QByteArray datos = sitios.Bytes(0);
-        QDataStream s(datos);
-        s.setVersion(VersionFlujo);
         ZCSitio sitio;
-        if (sitio.LoadBinary(s))
+        if (DeBytes(sitios.Bytes(0), sitio))
             m_sitios.insert(sitio.nombre, sitio);
     }
     ZCConsulta cajas(lectura, QStringLiteral("SELECT id, sitio, build, cabecera FROM cajas"));
@@ -58,7 +55,7 @@ void ZCAlmacenCajas::GuardaSitio(ZCConexion& conexion, const ZCSitio& sitio)
     ZCConsulta(conexion,
                QStringLiteral("INSERT INTO sitios (nombre, datos) VALUES (?, ?) "
                               "ON CONFLICT (nombre) DO UPDATE SET datos=excluded.datos"),
-               sitio.nombre, Imagen([&](QDataStream& s) { sitio.SaveBinary(s); }));
+               sitio.nombre, EnBytes(sitio));
 }
 
 void ZCAlmacenCajas::GuardaCaja(ZCConexion& conexion, const Caja& caja, const QByteArray& comprimida)
@@ -195,7 +192,7 @@ ZCAlmacenCajas::Caja ZCAlmacenCajas::Comprueba(const QString& sitio, const QStri
     QDataStream s(datos);
     if (!bien || !caja->LoadBinary(s) || caja->GetIdentificador() != id)
         throw Rechazo{ErrorZatp::errorOperacion};
-    return {id, sitio, caja->GetBuild(), Imagen([&](QDataStream& c) { caja->SaveBinaryInfoDir(c); })};
+    return {id, sitio, caja->GetBuild(), GetCabecera(*caja)};
 }
 
 void ZCAlmacenCajas::Guarda(const QString& sitio, const QString& id, const QByteArray& comprimida, const Sesion& sesion)
@@ -230,9 +227,7 @@ void ZCAlmacenCajas::Borra(const QString& sitio, const QString& id)
     GetCaja(sitio, id);
     if (QuienBloquea(id))
         throw Rechazo{ErrorZatp::errorCajaBloqueada};
-    ZCBaseDatos::Escritura escritura(m_base);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM cajas WHERE id=?"), id);
-    escritura.Confirma();
+    m_base.Escribe(QStringLiteral("DELETE FROM cajas WHERE id=?"), id);
     m_cajas.remove(id);
 }
 

@@ -148,6 +148,15 @@ public:
         quint64 m_confirmada = 0;
     };
 
+    /// One statement, as a write of its own.
+    template<class... T>
+    void Escribe(const QString& sql, const T&... valores)
+    {
+        Escritura escritura(*this);
+        ZCConsulta(escritura, sql, valores...);
+        escritura.Confirma();
+    }
+
     /// Returns when all that has been confirmed is on the disk. Others write meanwhile, and whoever waits at the same
     /// time waits for one write of it.
     void Asegura() { Sincroniza(m_confirmadas); }

@@ -4,22 +4,13 @@
 
 #include <atomic>
 
-static QByteArray DatosDe(const ZCZatpMail& mensaje)
-{
-    QByteArray datos;
-    QDataStream s(&datos, QIODevice::WriteOnly);
-    s.setVersion(VersionFlujo);
-    mensaje.SaveBinary(s);
-    return datos;
-}
-
 /// What people write to each other waits in the database until somebody reads it, who may never come.
 static bool Cabe(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
 {
     constexpr qint64 maximo = 32 << 20;
     ZCConsulta esperan(conexion, QStringLiteral("SELECT COALESCE(SUM(LENGTH(datos)), 0) FROM correo WHERE usuario=?"),
                        usuario);
-    return esperan.Siguiente() && esperan.Numero(0) + qint64(DatosDe(mensaje).size()) <= maximo;
+    return esperan.Siguiente() && esperan.Numero(0) + qint64(EnBytes(mensaje).size()) <= maximo;
 }
 
 /// Behind all that wait for him, and behind all that have been fetched since the server runs.
@@ -37,7 +28,7 @@ static qint64 SiguienteNumero(ZCConexion& conexion, quint32 usuario)
 void ZCCorreo::Deja(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
 {
     ZCConsulta(conexion, QStringLiteral("INSERT INTO correo (usuario, orden, datos) VALUES (?, ?, ?)"), usuario,
-               SiguienteNumero(conexion, usuario), DatosDe(mensaje));
+               SiguienteNumero(conexion, usuario), EnBytes(mensaje));
 }
 
 /// A user, or the members of a group.
@@ -103,7 +94,7 @@ void ZCCorreo::Manda(ZCConexion& conexion, quint32 usuario, const QList<ZCZatpMa
     for (ZCZatpMail mensaje : enviados) {
         mensaje.m_remitente.m_usuario = remitente.m_nombre;
         const QList<quint32> destinatarios = Destinatarios(mensaje.m_destinatario.m_usuario);
-        const qint64 suyos = destinatarios.size() > 1 ? qint64(DatosDe(mensaje).size()) * destinatarios.size() : 0;
+        const qint64 suyos = destinatarios.size() > 1 ? qint64(EnBytes(mensaje).size()) * destinatarios.size() : 0;
         QString motivo;
         if (destinatarios.isEmpty()) {
             motivo = SinDestino(mensaje.m_destinatario.m_usuario);
@@ -157,10 +148,8 @@ ZCCorreo::Entrega ZCCorreo::GetEntrega(ZCConexion& conexion, quint32 usuario, qi
         entrega.ultimo = numero;
         const QByteArray datos = filas.Bytes(1);
         bytes += datos.size();
-        QDataStream s(datos);
-        s.setVersion(VersionFlujo);
         ZCZatpMail mensaje;
-        if (mensaje.LoadBinary(s))
+        if (DeBytes(datos, mensaje))
             entrega.mensajes.append(mensaje);
     }
     return entrega;
@@ -168,7 +157,5 @@ ZCCorreo::Entrega ZCCorreo::GetEntrega(ZCConexion& conexion, quint32 usuario, qi
 
 void ZCCorreo::Quita(quint32 usuario, qint64 ultimo)
 {
-    ZCBaseDatos::Escritura escritura(m_base);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM correo WHERE usuario=? AND orden<=?"), usuario, ultimo);
-    escritura.Confirma();
+    m_base.Escribe(QStringLiteral("DELETE FROM correo WHERE usuario=? AND orden<=?"), usuario, ultimo);
 }

@@ -88,24 +88,18 @@ void ZCEncargos::AvisaDePerdidos()
 
 static void AnotaEspera(ZCBaseDatos& base, quint32 numero, quint32 usuario, const QString& proceso)
 {
-    ZCBaseDatos::Escritura escritura(base);
-    ZCConsulta(escritura, QStringLiteral("INSERT INTO encargos (numero, usuario, proceso) VALUES (?, ?, ?)"), numero,
-               usuario, proceso);
-    escritura.Confirma();
+    base.Escribe(QStringLiteral("INSERT INTO encargos (numero, usuario, proceso) VALUES (?, ?, ?)"), numero, usuario,
+                 proceso);
 }
 
 static void AnotaComienzo(ZCBaseDatos& base, quint32 numero)
 {
-    ZCBaseDatos::Escritura escritura(base);
-    ZCConsulta(escritura, QStringLiteral("UPDATE encargos SET numero=-numero WHERE numero=?"), numero);
-    escritura.Confirma();
+    base.Escribe(QStringLiteral("UPDATE encargos SET numero=-numero WHERE numero=?"), numero);
 }
 
 static void BorraEncargo(ZCBaseDatos& base, quint32 numero)
 {
-    ZCBaseDatos::Escritura escritura(base);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM encargos WHERE ABS(numero)=?"), numero);
-    escritura.Confirma();
+    base.Escribe(QStringLiteral("DELETE FROM encargos WHERE ABS(numero)=?"), numero);
 }
 
 void ZCEncargos::Encarga(const QString& raiz, quint32 usuario, const ZTareaDinamica& tarea, const Trabajo& trabajo)

@@ -29,11 +29,8 @@ void ZCInstancias::CompruebaHerencias(ZCConexion& conexion)
 {
     ZCConsulta filas(conexion, QStringLiteral("SELECT instancia FROM instancias"));
     while (filas.Siguiente()) {
-        const QByteArray registro = filas.Bytes(0);
-        QDataStream s(registro);
-        s.setVersion(VersionFlujo);
         ZCInstancia instancia;
-        instancia.LoadBinary(s);
+        DeBytes(filas.Bytes(0), instancia);
         for (auto it = instancia.m_herencias.begin(); it != instancia.m_herencias.end(); ++it)
             if (!ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM instancias WHERE numero=? AND caja=?"), *it,
                             it.key())
@@ -58,11 +55,8 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
                 instalada.instancia = std::make_shared<ZCInstanciaDatos>();
             else
                 instalada.instancia = std::make_shared<ZCInstanciaApp>();
-            const QByteArray registro = filas.Bytes(3);
-            QDataStream s(registro);
-            s.setVersion(VersionFlujo);
             QByteArray datos;
-            if (instalada.instancia->LoadBinary(s) && Descomprime(filas.Bytes(4), datos))
+            if (DeBytes(filas.Bytes(3), *instalada.instancia) && Descomprime(filas.Bytes(4), datos))
                 instalada.instancia->m_caja = GetEstibador()->LoadCajaFromData(datos);
             if (!instalada.instancia->m_caja)
                 throw CajaDanada(filas.Texto(1));
@@ -328,16 +322,12 @@ CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta
         for (const QString& id : cabecera.GetIDCajasHeredadas())
             if (numeros.count(id))
                 instancia->m_herencias.insert(id, numeros[id]);
-        QByteArray registro;
-        QDataStream s(&registro, QIODevice::WriteOnly);
-        s.setVersion(VersionFlujo);
-        instancia->SaveBinary(s);
         ZCConsulta(
             escritura,
             QStringLiteral("INSERT INTO instancias (numero, caja, build, instancia, datos) VALUES (?, ?, ?, ?, ?) "
                            "ON CONFLICT (numero) DO UPDATE SET build=excluded.build, "
                            "instancia=excluded.instancia, datos=excluded.datos"),
-            instancia->m_numero, n.first, cabecera.GetBuild(), registro, n.second.datos);
+            instancia->m_numero, n.first, cabecera.GetBuild(), EnBytes(*instancia), n.second.datos);
     }
     try {
         ConfirmaCajas(escritura, [&] {

@@ -55,21 +55,15 @@ void ZCProgramador::Mira()
 
 void ZCProgramador::Olvida(quint32 tarea)
 {
-    ZCBaseDatos::Escritura escritura(m_servidor.base);
-    ZCConsulta(escritura, QStringLiteral("DELETE FROM realizadas WHERE tarea=?"), tarea);
-    escritura.Confirma();
+    m_servidor.base.Escribe(QStringLiteral("DELETE FROM realizadas WHERE tarea=?"), tarea);
 }
 
 void ZCProgramador::PlaneaDeNuevo(const ZTarea& tarea, const QDateTime& ahora)
 {
     // Nor have the runs been that are yet to come. A clock that is set by seconds takes none back.
     constexpr int segundosAjuste = 300;
-    {
-        ZCBaseDatos::Escritura escritura(m_servidor.base);
-        ZCConsulta(escritura, QStringLiteral("DELETE FROM realizadas WHERE tarea=? AND debida>?"), tarea.m_codigo,
-                   ahora.addSecs(segundosAjuste).toMSecsSinceEpoch());
-        escritura.Confirma();
-    }
+    m_servidor.base.Escribe(QStringLiteral("DELETE FROM realizadas WHERE tarea=? AND debida>?"), tarea.m_codigo,
+                            ahora.addSecs(segundosAjuste).toMSecsSinceEpoch());
     m_servidor.tareas.Cambia(tarea.m_codigo, [&](ZTarea& guardada) {
         if (guardada.m_siguiente == tarea.m_siguiente)
             guardada.CalcularNextStart(ahora);
@@ -195,14 +189,10 @@ quint16 ZCProgramador::HazCopia(const ZTarea& tarea, const ZTareaRealizada& real
 
 void ZCProgramador::Anota(ZCConexion& conexion, const ZTarea& tarea, const ZTareaRealizada& realizada)
 {
-    QByteArray datos;
-    QDataStream s(&datos, QIODevice::WriteOnly);
-    s.setVersion(VersionFlujo);
-    realizada.SaveBinary(s);
     ZCConsulta(conexion,
                QStringLiteral("INSERT INTO realizadas (tarea, debida, datos) VALUES (?, ?, ?) "
                               "ON CONFLICT (tarea, debida) DO UPDATE SET datos=excluded.datos"),
-               tarea.m_codigo, tarea.m_siguiente.toMSecsSinceEpoch(), datos);
+               tarea.m_codigo, tarea.m_siguiente.toMSecsSinceEpoch(), EnBytes(realizada));
     ZCConsulta(conexion,
                QStringLiteral("DELETE FROM realizadas WHERE tarea=? AND debida IN (SELECT debida FROM realizadas "
                               "WHERE tarea=? ORDER BY debida DESC LIMIT 10 OFFSET %1)")
@@ -218,9 +208,7 @@ ZTarea::EUltimaVez ZCProgramador::GetHecho(const ZTarea& tarea, ZTareaRealizada&
     if (!fila.Siguiente())
         return ZTarea::NoSeSabe;
     // A process notes its run with its first commit, a copy when it is whole.
-    QDataStream s(fila.Bytes(0));
-    s.setVersion(VersionFlujo);
-    const bool acabada = realizada.LoadBinary(s) && !realizada.m_fin.isNull();
+    const bool acabada = DeBytes(fila.Bytes(0), realizada) && !realizada.m_fin.isNull();
     return !acabada && tarea.m_tipo == ZTarea::EjecutarProceso ? ZTarea::Interrumpida
            : realizada.m_resultado                             ? ZTarea::Fallada
                                                                : ZTarea::Hecha;
