@@ -158,7 +158,7 @@ private:
             return {};
         Siguientes siguientes(m_conexion, tabla, m_calculados);
         ZCRegistro antes(GetDisenoDeAntes(tabla)), ahora(tabla.nueva);
-        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos, n FROM r%1").arg(tabla.id));
+        ZCConsulta filas(m_conexion, QStringLiteral("SELECT datos, n FROM r%1 ORDER BY n").arg(tabla.id));
         for (quint32 vistas = 1; filas.Siguiente(); ++vistas) {
             const zdir n = filas.Numero(1);
             antes.SetBuffer(filas.Bytes(0));
