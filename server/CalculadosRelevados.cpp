@@ -78,8 +78,9 @@ CalculadosRelevados::CalculadosRelevados(ZCAccesoDatos& acceso, const ZCRelevo& 
             if (!estreno->viejo && GetTipoCampo(campo) == tcNumerico)
                 origen.guarda = GetDecimalesCampo(campo);
             if (!estreno->vuelve.isEmpty()) {
+                const ZCDecimal desde = LeeDelCampo(acceso.GetConexion(), tabla.id, estreno->vuelve).queda.GetValor();
                 if (!estreno->antes) // else it has shown something in all of them
-                    origen.desde = GetPrimeraSinCampo(acceso.GetConexion(), tabla.id, estreno->vuelve);
+                    origen.desde = desde.IsZero() ? std::numeric_limits<zdir>::max() : zdir(desde.toInt64());
                 const auto valores = LeeConservados(acceso.GetConexion(), tabla.id, estreno->vuelve);
                 for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
                     origen.tenian.insert(valor.key(), valor->deTraspaso && !estreno->otraVez);

@@ -103,7 +103,7 @@ static void OlvidaContenido(ZCConexion& conexion, quint32 tabla, const QString& 
                    valor.valor.GetTexto());
 }
 
-static void Guarda(ZCConexion& conexion, quint32 tabla, const QString& campo, zdir n, const ValorConservado& valor)
+void GuardaConservado(ZCConexion& conexion, quint32 tabla, const QString& campo, zdir n, const ValorConservado& valor)
 {
     ZCConsulta(conexion,
                QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?) "
@@ -127,7 +127,7 @@ void EscribeConservados(ZCConexion& conexion, quint32 tabla, zdir n, const Valor
         if (anterior != antes.cend() && anterior->GetBytes() == bytes)
             continue;
         if (guarda) {
-            Guarda(conexion, tabla, it.key(), n, *it);
+            GuardaConservado(conexion, tabla, it.key(), n, *it);
         } else {
             borra(it.key()); // an older value must not pass for it
             OlvidaContenido(conexion, tabla, it.key(), *it);
@@ -135,57 +135,11 @@ void EscribeConservados(ZCConexion& conexion, quint32 tabla, zdir n, const Valor
     }
 }
 
-/// Of the field itself: its transfer, the first record without it, and what it has become by mere conversions.
-static ValorConservado LeeDelCampo(ZCConexion& conexion, quint32 tabla, const QString& campo)
+ValorConservado LeeDelCampo(ZCConexion& conexion, quint32 tabla, const QString& campo)
 {
     ZCConsulta fila(conexion, QStringLiteral("SELECT valor FROM conservados WHERE tabla=? AND campo=? AND n=?"), tabla,
                     campo, sinFicha);
     return fila.Siguiente() ? ValorConservado::De(fila.Bytes(0)) : ValorConservado();
-}
-
-void RecuerdaCampoIdo(ZCConexion& conexion, quint32 tabla, const QString& campo)
-{
-    ZCConsulta ultima(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) FROM r%1").arg(tabla));
-    ultima.Siguiente();
-    ValorConservado suyo = LeeDelCampo(conexion, tabla, campo);
-    suyo.queda = ZCDato(ultima.Numero(0) + 1);
-    Guarda(conexion, tabla, campo, sinFicha, suyo);
-}
-
-zdir GetPrimeraSinCampo(ZCConexion& conexion, quint32 tabla, const QString& campo)
-{
-    const ZCDecimal desde = LeeDelCampo(conexion, tabla, campo).queda.GetValor();
-    return desde.IsZero() ? std::numeric_limits<zdir>::max() : zdir(desde.toInt64());
-}
-
-void RecuerdaComienzo(ZCConexion& conexion, quint32 tabla, const QString& campo, const QString& traspaso)
-{
-    ValorConservado suyo = LeeDelCampo(conexion, tabla, campo);
-    suyo.valor = ZCDato(traspaso);
-    Guarda(conexion, tabla, campo, sinFicha, suyo);
-}
-
-QString GetComienzo(ZCConexion& conexion, quint32 tabla, const QString& campo)
-{
-    return LeeDelCampo(conexion, tabla, campo).valor.GetTexto();
-}
-
-void RecuerdaPaso(ZCConexion& conexion, quint32 tabla, const QString& campo, const CampoQuePasa& pasa)
-{
-    ValorConservado suyo = LeeDelCampo(conexion, tabla, campo);
-    suyo.antes.remove(pasa.a);
-    if (!pasa.empieza)
-        suyo.antes.insert(pasa.de, ZCDato(pasa.a));
-    Guarda(conexion, tabla, campo, sinFicha, suyo);
-}
-
-QStringList GetPasos(ZCConexion& conexion, quint32 tabla, const QString& campo, const QString& queEs)
-{
-    const QMap<QString, ZCDato> pasos = LeeDelCampo(conexion, tabla, campo).antes;
-    QStringList vistos{queEs};
-    while (pasos.contains(vistos.last()) && !vistos.contains(pasos.value(vistos.last()).GetTexto()))
-        vistos.append(pasos.value(vistos.last()).GetTexto());
-    return vistos;
 }
 
 void CompletaConservados(ZCConexion& conexion, quint32 tabla, const QString& campo)
@@ -285,16 +239,17 @@ ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const
             continue;
         const QString nombre = campo.id.GetTexto();
         const int lugar = lugares.value(nombre, -1);
-        const bool igual =
+        const bool mismaForma =
             lugar >= 0 && antes.at(lugar).MismaForma({{}, campo.tipo, campo.longitud, campo.decimales, campo.signo});
         const bool valiaCero =
-            lugar >= 0 && !igual &&
+            lugar >= 0 && !mismaForma &&
             (antes.at(lugar).tipo == tcBooleano || (antes.at(lugar).tipo == tcNumerico && !antes.at(lugar).signo));
-        m_campos.append({i, nombre, lugar, igual, EsItemElCero(::GetCampo(ahora, i)), valiaCero});
+        m_campos.append(
+            {i, nombre, lugar, mismaForma && !pasan.contains(nombre), EsItemElCero(::GetCampo(ahora, i)), valiaCero});
         lugares.remove(nombre);
     }
     for (auto it = lugares.cbegin(); it != lugares.cend(); ++it)
-        m_fuera.append({it.value(), it.key()});
+        m_campos.append({-1, it.key(), it.value(), false, false, false});
 }
 
 QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConservados& conservados,
@@ -322,41 +277,40 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
             registro.GetCampo(i, contenido.valor);
         return contenido;
     };
-    /// Takes the kept value in place of the rest of it that the record had. `suyo` has what else is known of that.
-    const auto entero = [&conservados](const QString& nombre, const Contenido& resto, ValorConservado& suyo) {
-        if (BuscaEntero(conservados, nombre, resto.valor))
-            suyo = conservados.value(nombre);
-        else
-            suyo.valor = resto.GetEntero();
-        conservados.remove(nombre);
-        return Contenido::De(suyo.valor);
-    };
     for (const Campo& campo : qAsConst(m_campos)) {
         const auto traspaso = comienzos.traspasos.constFind(campo.nombre);
         const bool empieza = traspaso != comienzos.traspasos.cend(), conserva = conservados.contains(campo.nombre);
-        if (campo.igual && !empieza && !conserva) {
+        if (campo.igual && !empieza) { // also what has been rounded
             QByteArray suyos;
             m_antes.GetCampoBuffer(campo.antes, suyos);
             m_ahora.SetCampoFromBuffer(campo.lugar, suyos);
+            if (conserva && !BuscaEntero(conservados, campo.nombre, lee(m_antes, campo.antes).valor))
+                conservados.remove(campo.nombre);
             continue;
         }
         const auto calculado = conserva ? comienzos.calculados.cend() : comienzos.calculados.constFind(campo.nombre);
         const ZCDato* nuevo = empieza                                    ? &traspaso->valor
                               : calculado != comienzos.calculados.cend() ? &*calculado
                                                                          : nullptr;
-        ValorConservado suyo;
-        Contenido ahora = entero(campo.nombre, lee(m_antes, campo.antes), suyo);
+        const Contenido resto = lee(m_antes, campo.antes);
+        const bool sigue = BuscaEntero(conservados, campo.nombre, resto.valor);
+        ValorConservado suyo = conservados.take(campo.nombre);
+        if (!sigue)
+            suyo = {resto.GetEntero(), {}};
+        Contenido ahora = Contenido::De(suyo.valor);
         const CampoQuePasa pasa = m_pasan.value(campo.nombre);
         const ZCDato* suyaAntes = nuevo ? nullptr : BuscaAnterior(suyo, pasa);
-        const bool vuelve = suyaAntes;
+        const bool vuelve = suyaAntes, sabia = empieza || !suyo.antes.isEmpty(); // what it held as what
         const ZCDato anterior = vuelve ? *suyaAntes : ZCDato();
         suyo.antes.remove(pasa.a);
-        if ((empieza || vuelve || !suyo.antes.isEmpty()) && !pasa.de.isEmpty())
-            suyo.antes.insert(pasa.de, ahora.GetEntero());
+        if (!pasa.de.isEmpty())
+            suyo.antes.insert(pasa.de, suyo.valor);
         if (nuevo)
             ahora = {*nuevo, !nuevo->IsEmpty()};
         else if (vuelve)
             ahora = Contenido::De(anterior);
+        else if (sabia && !pasa.de.isEmpty()) // it has never been that
+            ahora = resto;
         suyo.deTraspaso = empieza || (suyo.deTraspaso && !vuelve);
         if (!ahora.hay && campo.elige && !vuelve && (nuevo ? nuevo->GetNumero() != nullptr : campo.valiaCero))
             ahora = {ZCDato(0), true}; // as whatever else says 0
@@ -368,19 +322,11 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
         m_ahora.GetCampo(campo.lugar, leido);
         const bool vale = ahora.hay && (!nuevo || leido.GetTipo() == ahora.valor.GetTipo());
         const bool cortado = vale && (!queda.hay || !SeRecupera(ahora.valor, queda.valor));
+        if (!sabia && (!cortado || campo.lugar < 0)) // it comes back as it is
+            suyo.antes.clear();
         if (cortado || suyo.deTraspaso || !suyo.antes.isEmpty())
             conservados.insert(campo.nombre,
                                {cortado ? ahora.valor : queda.GetEntero(), queda.valor, suyo.antes, suyo.deTraspaso});
-    }
-    for (const auto& [lugar, nombre] : qAsConst(m_fuera)) {
-        ValorConservado suyo;
-        const Contenido ido = entero(nombre, lee(m_antes, lugar), suyo);
-        const QString era = m_pasan.value(nombre).de;
-        if (!suyo.antes.isEmpty() && !era.isEmpty())
-            suyo.antes.insert(era, suyo.valor);
-        suyo.queda = ZCDato();
-        if (ido.hay || suyo.deTraspaso || !suyo.antes.isEmpty())
-            conservados.insert(nombre, suyo);
     }
     return m_ahora.GetBuffer();
 }

@@ -33,8 +33,9 @@ ZCDisenoTabla::Puntero DisenoDeLectura(const DisenoGuardadoTabla&);
 struct ValorConservado
 {
     ZCDato valor, queda;
-    /// What the field has held as something else, by what it was then (CampoQuePasa), from its first "Traspaso de
-    /// campo" on. It counts while the record has what is left here: else somebody has written since.
+    /// What the field has held as something else, by what it was then (CampoQuePasa): from the first time on that
+    /// something was lost, or that a "Traspaso de campo" took its place. It counts while the record has what is left
+    /// here: else somebody has written since.
     QMap<QString, ZCDato> antes = {};
     bool deTraspaso = false; ///< and nobody has written since
 
@@ -56,8 +57,7 @@ const ZCDato* BuscaEntero(const ValoresConservados&, const QString& campo, const
 struct CampoQuePasa
 {
     QString de, a;
-    bool empieza = false; ///< by a transfer
-    QStringList seLlamo;  ///< under which it may have held something as what it becomes: that, and what it was then
+    QStringList seLlamo; ///< under which it may have held something as what it becomes: that, and what it was then
 };
 using CamposQuePasan = QMap<QString, CampoQuePasa>; ///< by name
 
@@ -68,19 +68,14 @@ const ZCDato* BuscaAnterior(const ValorConservado&, const CampoQuePasa&);
 QMap<zdir, ValoresConservados> LeeConservados(ZCConexion&, quint32 tabla);
 /// Those of one field.
 QHash<zdir, ValorConservado> LeeConservados(ZCConexion&, quint32 tabla, const QString& campo);
+void GuardaConservado(ZCConexion&, quint32 tabla, const QString& campo, zdir n, const ValorConservado&);
 /// Those of a record, which were others before. Without `guarda` nothing new is kept, and its texts and pictures go.
 void EscribeConservados(ZCConexion&, quint32 tabla, zdir n, const ValoresConservados& antes,
                         const ValoresConservados& ahora, bool guarda);
-/// A field that was empty in all records is known again, too, when it comes back.
-void RecuerdaCampoIdo(ZCConexion&, quint32 tabla, const QString& campo);
-/// Records from this number on have come since. If an older server has put the field aside, nobody knows of any.
-zdir GetPrimeraSinCampo(ZCConexion&, quint32 tabla, const QString& campo);
-/// The "Traspaso de campo" with which a new field has begun, for as long as the database knows the field.
-void RecuerdaComienzo(ZCConexion&, quint32 tabla, const QString& campo, const QString& traspaso);
-QString GetComienzo(ZCConexion&, quint32 tabla, const QString& campo);
-/// What it has become without one, from a version to the next: who finds it as that has what it held before, too.
-void RecuerdaPaso(ZCConexion&, quint32 tabla, const QString& campo, const CampoQuePasa&);
-QStringList GetPasos(ZCConexion&, quint32 tabla, const QString& campo, const QString& queEs);
+/// What is known of the field itself, kept as that of a record 0: `valor` is the "Traspaso de campo" with which it has
+/// begun when it was new, `queda` the first record that has come since it went (an older server has not said), and
+/// `antes` what it has become from a version to the next.
+ValorConservado LeeDelCampo(ZCConexion&, quint32 tabla, const QString& campo);
 /// The numbers of a field that is computed from now on: if people have written some, their zeros belong to them; else
 /// there is nothing that could come back.
 void CompletaConservados(ZCConexion&, quint32 tabla, const QString& campo);
@@ -107,7 +102,7 @@ public:
 private:
     struct Campo
     {
-        int lugar;
+        int lugar; ///< -1 for an old one that has none
         QString nombre;
         int antes;      ///< its old place, or -1
         bool igual;     ///< the bytes mean the same
@@ -116,7 +111,6 @@ private:
     };
 
     ZCRegistro m_antes, m_ahora;
-    QVector<Campo> m_campos;              ///< that are stored
-    QVector<QPair<int, QString>> m_fuera; ///< old fields that have no place
+    QVector<Campo> m_campos; ///< that are stored, or were
     const CamposQuePasan m_pasan;
 };

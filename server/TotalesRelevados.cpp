@@ -25,12 +25,6 @@ QString MarcaDeCampo(const ZCMapObjeto* campo)
            (marca.isEmpty() ? campo->GetIdentificador().GetTexto() : marca);
 }
 
-void Conserva(ZCConexion& conexion, quint32 tabla, const QString& campo, zdir n, const ValorConservado& valor)
-{
-    ZCConsulta(conexion, QStringLiteral("INSERT INTO conservados (tabla, campo, n, valor) VALUES (?, ?, ?, ?)"), tabla,
-               campo, n, valor.GetBytes());
-}
-
 void OlvidaConservado(ZCConexion& conexion, quint32 tabla, const QString& campo)
 {
     ZCConsulta(conexion, QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=?"), tabla, campo);
@@ -449,9 +443,9 @@ static void DejaEnteros(ZCConexion& conexion)
     for (const auto& [tabla, campo] : qAsConst(partidos)) {
         const QHash<zdir, ValorConservado> valores = LeeConservados(conexion, tabla, campo);
         OlvidaConservado(conexion, tabla, campo);
-        Conserva(conexion, tabla, campo, 0, {});
+        GuardaConservado(conexion, tabla, campo, 0, {});
         for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
-            Conserva(conexion, tabla, campo, valor.key(), {valor->queda, ZCDato()});
+            GuardaConservado(conexion, tabla, campo, valor.key(), {valor->queda, ZCDato()});
     }
 }
 
@@ -513,8 +507,8 @@ public:
             m_suman.insert(sumando.tabla);
     }
 
-    /// Of a record that has been read; what does not fit is remembered. People know it as `leido`, or else as it is.
-    void Pon(ZCRegistro& registro, const ZCMapObjeto* total, const ZCDato& valor, const ZCDato* leido = nullptr)
+    /// Of a record that has been read; what does not fit is remembered. With all its decimals it was `entero`.
+    void Pon(ZCRegistro& registro, const ZCMapObjeto* total, const ZCDato& valor, const ZCDato* entero = nullptr)
     {
         const int i = registro.GetDiseno().PosicionCampo(total->GetIdentificador());
         const bool numero = registro.GetDiseno().GetCampo(i).tipo == tcNumerico;
@@ -524,16 +518,13 @@ public:
         registro.GetCampo(i, antes);
         registro.SetCampo(i, valor);
         registro.GetCampo(i, queda);
-        if (queda == antes) // nobody's zero becomes somebody's
+        if (queda == antes) { // nobody's zero becomes somebody's
             registro.SetCampoFromBuffer(i, bytes);
-        else
-            m_cambiados.insert(total);
-        QHash<zdir, Cambio>& cambios = m_cambios[total];
-        const auto suyo = cambios.find(registro.GetDir());
-        if (suyo != cambios.end())
-            suyo->ahora = queda;
-        else if (queda != (leido ? *leido : antes))
-            cambios.insert(registro.GetDir(), {leido ? *leido : antes, queda});
+        } else {
+            Cambios& cambios = m_cambios[total];
+            cambios.insert(registro.GetDir(),
+                           {cambios.value(registro.GetDir(), {entero ? *entero : antes, {}}).first, queda});
+        }
         if (numero && queda != valor)
             m_exactos[total].insert(registro.GetDir(), valor.GetValor());
         else if (numero)
@@ -611,24 +602,12 @@ public:
         return sinSitio;
     }
 
-    const QSet<const ZCMapObjeto*>& GetCambiados() const { return m_cambiados; }
-    /// In how many records people will read another one.
-    QMap<const ZCMapObjeto*, int> GetCuantos() const
-    {
-        QMap<const ZCMapObjeto*, int> cuantos;
-        for (auto total = m_cambios.cbegin(); total != m_cambios.cend(); ++total)
-            cuantos.insert(total.key(), int(std::count_if(total->cbegin(), total->cend(), [](const Cambio& cambio) {
-                               return cambio.antes != cambio.ahora;
-                           })));
-        return cuantos;
-    }
+    /// What fields held, and hold by now, by record.
+    using Cambios = QHash<zdir, QPair<ZCDato, ZCDato>>;
+    const QHash<const ZCMapObjeto*, Cambios>& GetCambios() const { return m_cambios; }
 
 private:
     using Ficha = QPair<const ZCMapObjeto*, zdir>;
-    struct Cambio
-    {
-        ZCDato antes, ahora;
-    };
 
     static ZCCambioInstalacion Impide(const ZCMapObjeto* tabla, const QString& porque, quint32 registros)
     {
@@ -690,8 +669,7 @@ private:
     QSet<const ZCMapObjeto*> m_suman;                                    ///< tables whose records add to others
     QMap<const ZCMapObjeto*, QMap<zdir, QByteArray>> m_porContar;        ///< what they held before, by table
     QHash<const ZCMapObjeto*, AportesDeRegistros::PorMaestro> m_exactos; ///< sums of which a field holds only a part
-    QSet<const ZCMapObjeto*> m_cambiados;
-    QHash<const ZCMapObjeto*, QHash<zdir, Cambio>> m_cambios;
+    QHash<const ZCMapObjeto*, Cambios> m_cambios;
 };
 
 } // namespace
@@ -754,10 +732,10 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
                 const auto da = [&](const AportesDeRegistros::PorMaestro& suma) {
                     return GetTotal(vacio, i, propia == (*total)->propia.cend() ? nullptr : &*propia, suma.value(n));
                 };
-                ZCDato leido;
+                ZCDato entero;
                 antes.SetCampo(i, da((*total)->aportes));
-                antes.GetCampo(i, leido);
-                puesta.Pon(registro, total.key(), da(aportes.Get().value(total.key())), &leido);
+                antes.GetCampo(i, entero);
+                puesta.Pon(registro, total.key(), da(aportes.Get().value(total.key())), &entero);
             }
             if (registro.GetBuffer() != bytes)
                 cambiados.append(registro);
@@ -772,24 +750,27 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
     const CambiosInstalacion sinSitio = puesta.GetSinSitio();
     if (!sinSitio.isEmpty())
         throw NoSeInstala{sinSitio};
-    const QMap<const ZCMapObjeto*, int> cuantos = puesta.GetCuantos();
-    for (auto cambian = cuantos.cbegin(); cambian != cuantos.cend(); ++cambian) {
-        const ZCMapObjeto* tabla = cambian.key()->GetObjetoPadre();
-        const Total* total = maestras.value(tabla).value(cambian.key());
-        if (!*cambian || (total && !total->sumaba))
+    QSet<const ZCMapObjeto*> cambiados;
+    for (auto cambios = puesta.GetCambios().cbegin(); cambios != puesta.GetCambios().cend(); ++cambios) {
+        cambiados.insert(cambios.key());
+        const ZCMapObjeto* tabla = cambios.key()->GetObjetoPadre();
+        const Total* total = maestras.value(tabla).value(cambios.key());
+        const auto registros =
+            std::count_if(cambios->cbegin(), cambios->cend(), [](const auto& uno) { return uno.first != uno.second; });
+        if (!registros || (total && !total->sumaba))
             continue;
         const auto escritos = total ? std::count_if(total->propia.cbegin(), total->propia.cend(),
                                                     [](const ZCDato& valor) { return !valor.IsEmpty(); })
                                     : 0;
-        const QString nombre = NombreVisible(cambian.key());
+        const QString nombre = NombreVisible(cambios.key());
         const QString campo =
             escritos ? QCoreApplication::translate("zserver", "%1, que suma otra cosa, y en %2 hay algo escrito")
                            .arg(nombre)
                            .arg(escritos)
                      : QCoreApplication::translate("zserver", "%1, que suma otra cosa").arg(nombre);
-        Anota(instancias.GetTabla(tabla)->id, cambian.key(), campo, *cambian);
+        Anota(instancias.GetTabla(tabla)->id, cambios.key(), campo, int(registros));
     }
-    return puesta.GetCambiados();
+    return cambiados;
 }
 
 void TotalesRelevados::ConservaDecimales(ZCConexion& conexion, const Total& total, const ZCMapObjeto* tabla)
@@ -799,6 +780,6 @@ void TotalesRelevados::ConservaDecimales(ZCConexion& conexion, const Total& tota
     for (auto propia = total.propia.cbegin(); campo.tipo == tcNumerico && propia != total.propia.cend(); ++propia) {
         const ZCDecimal queda = GetAporte(campo, propia->GetValor());
         if (queda != propia->GetValor())
-            Conserva(conexion, total.tabla, total.campo, propia.key(), {*propia, ZCDato(queda)});
+            GuardaConservado(conexion, total.tabla, total.campo, propia.key(), {*propia, ZCDato(queda)});
     }
 }

@@ -43,7 +43,7 @@ private:
         QString campo;              ///< by its next name
         QHash<zdir, ZCDato> propia; ///< by record; what is not there is nothing
         QSet<quint32> yaSumaron;    ///< tables of which the own part holds what they have added
-        bool sumaba = false;        ///< people read it as the sum of this and `aportes`
+        bool sumaba = false;        ///< people have read it as the sum of this and `aportes`
         AportesDeRegistros::PorMaestro aportes = {};
     };
 

@@ -228,10 +228,6 @@ void ZCRelevo::EmparejaTablas(ZCConexion& conexion, const Respuestas& respuestas
     }
 
     Parejas parejas(viejas, nuevas);
-    const auto cuantos = [&conexion](quint32 tabla) {
-        ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla));
-        return fila.Siguiente() ? fila.Numero(0) : 0;
-    };
     for (int n = 0; n < nuevas.size() && !respuestas.renombres.isEmpty(); ++n) {
         const QString id = respuestas.renombres.value(nuevas.at(n).caja + QLatin1Char('@') + nuevas.at(n).nombre);
         int elegida = -1, suya = -1;
@@ -241,7 +237,8 @@ void ZCRelevo::EmparejaTablas(ZCConexion& conexion, const Respuestas& respuestas
             else if (viejas.at(v).marca == nuevas.at(n).marca && !viejas.at(v).aparcada)
                 suya = v;
         }
-        if (elegida < 0 || parejas.EstaTomada(elegida) || (suya >= 0 && cuantos(m_tablas[size_t(suya)].id)))
+        if (elegida < 0 || parejas.EstaTomada(elegida) ||
+            (suya >= 0 && CuentaFichas(conexion, m_tablas[size_t(suya)].id)))
             continue;
         parejas.Une(n, elegida);
         if (suya >= 0)
@@ -623,7 +620,7 @@ void ZCRelevo::MiraTraspaso(ZCConexion& conexion, Tabla& tabla, const ZCMapObjet
                    *formula == *dicha)))
         return;
     const QString tenia = tabla.conservados.key(nombre);
-    estreno.otraVez = !tenia.isEmpty() && GetComienzo(conexion, tabla.id, tenia) == estreno.dicho;
+    estreno.otraVez = !tenia.isEmpty() && LeeDelCampo(conexion, tabla.id, tenia).valor.GetTexto() == estreno.dicho;
     const QHash<zdir, ValorConservado> valores =
         Aparcado::Es(tenia) ? LeeConservados(conexion, tabla.id, tenia) : QHash<zdir, ValorConservado>();
     const bool escrito = std::any_of(valores.cbegin(), valores.cend(), [](const ValorConservado& conservado) {
@@ -649,19 +646,25 @@ static const ZCMapObjeto* BuscaPorNombre(const ZCMapObjeto* tabla, const QString
     return Aparcado::Es(guardado) ? nullptr : tabla->GetObjeto(moCampo, ZCIdentificadorPrimario(guardado));
 }
 
+/// What it was, and what it has become since.
+static QStringList GetPasos(const ValorConservado& delCampo, const QString& queEs)
+{
+    QStringList pasos{queEs};
+    while (delCampo.antes.contains(pasos.last()))
+        pasos.append(delCampo.antes.value(pasos.last()).GetTexto());
+    return pasos;
+}
+
 void ZCRelevo::MiraPasos(ZCConexion& conexion, Tabla& tabla) const
 {
     const auto anota = [&](const QString& antes, const QString& ahora, const ZCMapObjeto* viejo) {
         const ZCMapObjeto* nuevo = BuscaPorNombre(tabla.nueva, ahora);
-        CampoQuePasa pasa{viejo ? GetQueEs(viejo, false) : QString(),
-                          nuevo ? GetQueEs(nuevo, true) : QString(),
-                          tabla.estrenan.contains(ahora),
-                          {}};
+        CampoQuePasa pasa{viejo ? GetQueEs(viejo, false) : QString(), nuevo ? GetQueEs(nuevo, true) : QString(), {}};
         if (pasa.de == pasa.a)
             return;
-        if (nuevo && tabla.conservados.contains(antes))
-            pasa.seLlamo = GetPasos(conexion, tabla.id, antes, pasa.a);
-        tabla.devuelve |= nuevo && (pasa.empieza || tabla.conValores.contains(antes));
+        if (nuevo)
+            pasa.seLlamo = GetPasos(LeeDelCampo(conexion, tabla.id, antes), pasa.a);
+        tabla.devuelve |= nuevo && (tabla.estrenan.contains(ahora) || tabla.conValores.contains(antes));
         tabla.pasan.insert(ahora, pasa);
     };
     for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it)
@@ -811,16 +814,27 @@ void ZCRelevo::Escribe(ZCConexion& conexion, bool conserva) const
             ZCConsulta(conexion, QStringLiteral("UPDATE conservados SET campo=? WHERE tabla=? AND campo=?"), a,
                        tabla.id, de);
         });
+        const auto recuerda = [&](const QString& campo, const auto& cambia) {
+            ValorConservado suyo = LeeDelCampo(conexion, tabla.id, campo);
+            cambia(suyo);
+            GuardaConservado(conexion, tabla.id, campo, 0, suyo);
+        };
         for (int i = 0; i < tabla.diseno.size(); ++i)
-            if (tabla.diseno.at(i).nombre != tabla.disenoAhora.at(i).nombre &&
-                Aparcado::Es(tabla.disenoAhora.at(i).nombre))
-                RecuerdaCampoIdo(conexion, tabla.id, tabla.disenoAhora.at(i).nombre);
+            if (const QString& nombre = tabla.disenoAhora.at(i).nombre;
+                nombre != tabla.diseno.at(i).nombre && Aparcado::Es(nombre)) {
+                ZCConsulta ultima(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) FROM r%1").arg(tabla.id));
+                ultima.Siguiente();
+                recuerda(nombre, [&](ValorConservado& suyo) { suyo.queda = ZCDato(ultima.Numero(0) + 1); });
+            }
         for (auto estreno = tabla.estrenan.cbegin(); estreno != tabla.estrenan.cend(); ++estreno)
             if (!estreno->dicho.isEmpty())
-                RecuerdaComienzo(conexion, tabla.id, estreno.key(), estreno->dicho);
+                recuerda(estreno.key(), [&](ValorConservado& suyo) { suyo.valor = ZCDato(estreno->dicho); });
         for (auto pasa = tabla.pasan.cbegin(); pasa != tabla.pasan.cend(); ++pasa)
             if (!pasa->de.isEmpty() && !pasa->a.isEmpty())
-                RecuerdaPaso(conexion, tabla.id, pasa.key(), *pasa);
+                recuerda(pasa.key(), [&](ValorConservado& suyo) {
+                    suyo.antes.remove(pasa->a);
+                    suyo.antes.insert(pasa->de, ZCDato(pasa->a));
+                });
     }
     QMap<QString, QString> variables;
     for (const Variable& variable : m_variables) {

@@ -22,6 +22,7 @@
 #include "tests/core/values/Semillas.h"
 
 #include <QRandomGenerator>
+#include <QSettings>
 #include <QSqlDatabase>
 #include <QSqlQuery>
 #include <QTest>
@@ -38,8 +39,11 @@ class BaseParada
 public:
     explicit BaseParada(const ServidorReal& servidor)
     {
-        QSqlDatabase base = QSqlDatabase::addDatabase(QStringLiteral("QSQLITE"), nombre);
-        base.setDatabaseName(servidor.GetPath("datos/zserver.db"));
+        const QSettings ajustes(servidor.GetPath("datos/zserver.ini"), QSettings::IniFormat);
+        QSqlDatabase base = QSqlDatabase::addDatabase(ajustes.value("base/controlador", "QSQLITE").toString(), nombre);
+        base.setDatabaseName(ajustes.value("base/nombre", servidor.GetPath("datos/zserver.db")).toString());
+        base.setHostName(ajustes.value("base/servidor").toString());
+        base.setUserName(ajustes.value("base/usuario").toString());
     }
     BaseParada(const BaseParada&) = delete;
     BaseParada& operator=(const BaseParada&) = delete;
@@ -920,11 +924,11 @@ private slots:
             QVERIFY(pone.exec("SELECT id FROM indices WHERE indice='CON_SALDO'") && pone.next());
             const QString indice = pone.value(0).toString();
             QVERIFY(pone.exec("DELETE FROM k" + indice) && pone.numRowsAffected() == 3);
-            QVERIFY(
-                pone.exec("UPDATE indices SET "
-                          "diseno=x'0000000300000018000000000000000000000010002300530041004c0044004f003e003000000000"
-                          "ffffffff00000000044e414d4500000000ffffffffffffffff0100000004000000140000000000' WHERE id=" +
-                          indice));
+            QVERIFY(pone.prepare("UPDATE indices SET diseno=? WHERE id=" + indice));
+            pone.addBindValue(
+                QByteArray::fromHex("0000000300000018000000000000000000000010002300530041004c0044004f003e003000000000"
+                                    "ffffffff00000000044e414d4500000000ffffffffffffffff0100000004000000140000000000"));
+            QVERIFY(pone.exec());
         }
         QVERIFY(servidor->Arranca());
         Entra();
@@ -944,7 +948,7 @@ private slots:
             const QString tabla = "r" + pone.value(0).toString();
             pone.finish();
             QVERIFY(pone.exec(QString("UPDATE %1 SET datos=(SELECT datos FROM %1 WHERE n=2) WHERE n=3").arg(tabla)));
-            QVERIFY(pone.exec("UPDATE indices SET diseno=x'00' WHERE indice='APODO'") && pone.numRowsAffected() == 1);
+            QVERIFY(pone.exec("UPDATE indices SET diseno='x' WHERE indice='APODO'") && pone.numRowsAffected() == 1);
         }
         QVERIFY(servidor->Arranca());
         QVERIFY2(servidor->GetInicio().contains("hay fichas con la misma clave APODO"),
@@ -1881,6 +1885,8 @@ private slots:
         QTest::newRow("a link whose formula was wrong")
             << QVector<CampoDeVersion>{aPedidos, con(aClientes, "\"000003\""), aPedidos, con(aClientes, "\"000002\"")}
             << QString("P1") << QString("000002");
+        QTest::newRow("a code that was of another table")
+            << QVector<CampoDeVersion>{aPedidos, {tcTiempo, 4}, aClientes} << QString("P1") << QString();
         QTest::newRow("a text in another alphabet")
             << QVector<CampoDeVersion>{con(texto, "\"Vigo\""), con({tcAlfa40, 2, 0, {}, {}, "DESTINOS"}, "\"1\""),
                                        con({tcAlfaUtf16, 40}, "\"Vigo\"")}
@@ -1920,6 +1926,9 @@ private slots:
             return dice + '|' + Lee(1, "CAMPO");
         };
         QCOMPARE(precio(0), QString("CLIENTES, CAMPO, donde «15,75» sería «16»: 3 registros|16"));
+        PonCampo(s->clientes, {"MAS", tcNumerico, 2});
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "CAMPO"), QString("16"));
         QCOMPARE(precio(2), QString("|15.75"));
     }
 
