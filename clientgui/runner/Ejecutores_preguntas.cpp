@@ -17,7 +17,7 @@
 #include <QMessageBox>
 #include <QVBoxLayout>
 
-// What a run asks its user. Where nobody can be asked nothing happens, and the variables keep their values.
+// What a run asks its user, where there is one to ask.
 
 namespace {
 

@@ -721,8 +721,19 @@ bool ZCProcesador::EjecutaBasica(const InstruccionLeida& instruccion)
 
 bool ZCProcesador::EjecutaSoloCliente(const InstruccionLeida& instruccion)
 {
-    // Off its thread the user interface is not to be had.
-    return (instruccion.grafica && !isGuiThread()) || Ejecuta(ejSoloCliente, instruccion);
+    if (!instruccion.grafica || isGuiThread())
+        return Ejecuta(ejSoloCliente, instruccion);
+    // Off its thread the user interface is not to be had, and a process that is not told so would write nothing over
+    // records. One that has brought an answer along goes on with that.
+    const ZCPaso paso(*this, instruccion);
+    if (instruccion.comando == ciPedirDato && paso.vacio(5) && m_pRunVariables) {
+        const ZCRunVariables::Valores suyas = m_pRunVariables->GetValores();
+        for (const ZCRunVariables::Valores::Valor& variable : suyas.valores)
+            if (variable.id == paso.id(2) && !variable.modificado)
+                throw Fallo(tr("En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue.")
+                                .arg(paso.valor(1).GetTexto()));
+    }
+    return true;
 }
 
 bool ZCProcesador::EjecutarInstruccionBasica(const ZCMapObjeto* instruccion)

@@ -11619,6 +11619,10 @@ Part no. %2 missing: %3</translation>
         <translation>The instruction&apos;s command cannot run in this context: %1</translation>
     </message>
     <message>
+        <source>En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue.</source>
+        <translation>In the background nobody can answer “%1”, and without an answer it does not go on.</translation>
+    </message>
+    <message>
         <source>Debug Assert. No se cumple la condición: %1</source>
         <translation>Debug Assert. The condition is not met: %1</translation>
     </message>

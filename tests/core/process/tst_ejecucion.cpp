@@ -54,6 +54,8 @@ private slots:
     void terminaSiSeLeDice();
     void terminaSiElClienteSeHaIdo();
     void loQueNadieEjecuta();
+    void nadieContesta_data();
+    void nadieContesta();
     void registroDeProcesadores();
     void depuracion();
 
@@ -907,6 +909,37 @@ void tst_ejecucion::loQueNadieEjecuta()
     QTRY_COMPARE(m_mensajes.size(), 2);
     QVERIFY(m_mensajes.first().contains("El comando de instrucción no se ejecuta en este contexto: "));
     QVERIFY(m_mensajes.first().contains("\"yo\"") && !m_mensajes.first().contains("secreto"));
+}
+
+/// A process that asks for a value would go on with none.
+void tst_ejecucion::nadieContesta_data()
+{
+    QTest::addColumn<QString>("antes"); ///< what the process itself writes into the variable
+    QTest::addColumn<QString>("siHaContestado");
+    QTest::addColumn<bool>("sigue");
+    QTest::newRow("without a value") << QString() << QString() << false;
+    QTest::newRow("with its own") << "0" << QString() << true;
+    QTest::newRow("it can tell that nobody has answered") << QString() << "OK" << true;
+}
+
+void tst_ejecucion::nadieContesta()
+{
+    QFETCH(QString, antes);
+    QFETCH(QString, siHaContestado);
+    QFETCH(bool, sigue);
+    std::vector<Paso> pasos = {{ciModificarCampo, {"SALDO", "1"}, {}},
+                               {ciPedirDato, {"\"¿Qué saldo?\"", "N", "0", "", siHaContestado}, {}},
+                               {ciModificarCampo, {"SALDO", "N"}, {}}};
+    if (!antes.isNull())
+        pasos.insert(pasos.begin(), {ciSetVariableLocal, {"N", antes}, {}});
+    const ZCMapObjeto* proceso = NuevoProceso("P", {{ciRecorrerListaLecturaEscritura, {}, pasos}});
+    std::thread([&] {
+        const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+        procesador->InitObjetoMain(proceso);
+        QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), sigue);
+    }).join();
+    QCOMPARE(Saldos(), QString(sigue ? "1=0 2=0 3=0 4=0 5=0 6=0" : "1=10 2=20 3=30 4=40 5=50 6=60"));
+    QTRY_COMPARE(m_mensajes.join('|').contains("nadie puede contestar a «¿Qué saldo?»"), !sigue);
 }
 
 void tst_ejecucion::registroDeProcesadores()
