@@ -636,7 +636,8 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
         }
 
         const bool toca = comando == ciIf || (abierta && !cumplida && (comando == ciElse || comando == ciElseIf));
-        abierta = cumplida = false;
+        if (comando != ciLibre && comando != ciRem) // a note does not part an "Else" from its "If"
+            abierta = cumplida = false;
         switch (comando) {
         case ciLibre:
         case ciRem: break;
