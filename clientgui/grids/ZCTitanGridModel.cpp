@@ -4,6 +4,7 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCModelXmlWriter.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
@@ -147,7 +148,7 @@ QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& co
     if (contenido.ruta.isEmpty()) {
         const ZCDato dato = ficha.GetCalculador()->Calcular(contenido.formula);
         if (!paraCalcular || dato.GetTipo() == ZCDato::Texto)
-            return dato.GetTexto();
+            return TextoLeido(dato);
         QVariant valor;
         if (dato.GetNumero() || !dato.IsEmpty())
             dato.GetVariant(valor);

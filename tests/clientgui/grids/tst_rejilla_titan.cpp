@@ -66,6 +66,7 @@ private slots:
     void elFicheroDeAntesQueda_data();
     void elFicheroDeAntesQueda();
     void unDiaCalculadoEsUnDia();
+    void unImporteCalculadoSeLeeComoLosDemas();
     void loQueOtroCambiaSeSuma();
     void unaCeldaSeEscribeYSeGuardaAlDejarSuFila();
     void unaLineaNuevaSeEscribeConElTeclado();
@@ -583,6 +584,18 @@ void tst_rejilla_titan::unDiaCalculadoEsUnDia()
     QVERIFY(dias.size() > 10);
     for (int i = 1; i < dias.size(); ++i)
         QVERIFY2(dias.at(i - 1).toDate() < dias.at(i).toDate(), qPrintable(dias.at(i).toString()));
+}
+
+void tst_rejilla_titan::unImporteCalculadoSeLeeComoLosDemas()
+{
+    ZCMapObjeto* importe = Editable(Importe, edtNinguno);
+    const ZCFormula antes = GetContenidoCuerpoTitanCol(importe);
+    SetContenidoCuerpoTitanCol(importe, Formula("#PRECIO*1.001"));
+    AbreVentas();
+    SetContenidoCuerpoTitanCol(importe, antes);
+    const int fila = int(m_lineas.LocalizarDir(m_pendientes.at(0)));
+    Vista()->scrollTo(Vista()->model()->index(fila, Importe));
+    QTRY_COMPARE(QLocale().toDouble(TextoDe(fila, Importe)), Vista()->GetValor(fila, Importe).toDouble());
 }
 
 void tst_rejilla_titan::loQueOtroCambiaSeSuma()
