@@ -87,7 +87,7 @@ QString GridCeldaAccesible::text(QAccessible::Text que) const
     if (!isValid())
         return {};
     if (m_parte == Registro)
-        return que == QAccessible::Name          ? m_vista.GetTexto(m_registro)
+        return que == QAccessible::Name          ? m_vista.GetTexto(m_registro.column(), m_registro.data())
                : que == QAccessible::Description ? m_registro.data(Qt::AccessibleDescriptionRole).toString()
                                                  : QString();
     const GridTableColumn& columna = *m_vista.getColumn(m_columna);

@@ -93,6 +93,8 @@ public:
     /// By which the rows are grouped, from the outside in.
     QList<GridTableColumn*> GetColumnasDeGrupo() const;
     QVariant GetValor(int filaModelo, int columna) const;
+    /// A value of a column as it is painted, but for what is shortened.
+    QString GetTexto(int columna, const QVariant& valor) const;
     /// The geometry is worked out anew before the next painting.
     void Recoloca();
     void FilasCambiadas();
@@ -217,8 +219,6 @@ private:
     void PintaSumas(QPainter&, int y, int alto, const Partes&, int grupo);
     void PintaLineas(QPainter&, const QRect&) const;
     QSize GetTamano() const; ///< of the rows and of all columns
-    /// As they are painted, but for what is shortened.
-    QString GetTexto(const QModelIndex&) const;
     QString GetTextoTitulo(int columna) const;
     QString GetTextoGrupo(int grupo) const;
     QString GetTextoSuma(int columna, int tipo, int grupo);

@@ -384,7 +384,7 @@ void GridTableView::bestFit(int n)
         const QModelIndex indice = model()->index(fila->modelRowIndex(), n, rootIndex());
         const QVariant fuente = indice.data(Qt::FontRole);
         const QFontMetrics medidas(fuente.isValid() ? fuente.value<QFont>() : font());
-        ancho = qMax(ancho, medidas.horizontalAdvance(GridModelController::TextoDe(indice.data())) + 14);
+        ancho = qMax(ancho, medidas.horizontalAdvance(GetTexto(n, indice.data())) + 14);
     }
     columna->setWidth(qMin(ancho, 600));
 }

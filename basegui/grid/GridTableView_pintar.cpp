@@ -186,13 +186,13 @@ void GridTableView::PintaCelda(QPainter& pintor, const QRect& celda, int fila, c
     }
 }
 
-QString GridTableView::GetTexto(const QModelIndex& indice) const
+QString GridTableView::GetTexto(int n, const QVariant& valor) const
 {
-    const GridTableColumn* columna = getColumn(indice.column());
+    const GridTableColumn* columna = getColumn(n);
     const auto* delegado = columna && columna->editorType() == EditorDelegate
-                               ? qobject_cast<QStyledItemDelegate*>(itemDelegateForColumn(indice.column()))
+                               ? qobject_cast<QStyledItemDelegate*>(itemDelegateForColumn(n))
                                : nullptr;
-    return delegado ? delegado->displayText(indice.data(), locale()) : GridModelController::TextoDe(indice.data());
+    return delegado ? delegado->displayText(valor, locale()) : GridModelController::TextoDe(valor);
 }
 
 QString GridTableView::GetTextoGrupo(int n) const

@@ -5,7 +5,6 @@
 #include "clientgui/grids/ZCTitanGridModel.h"
 #include "core/values/ZCDecimal.h"
 
-#include <QPainter>
 #include <QSignalBlocker>
 
 static const char* const propiedadCifra = "cifraMostrada"; ///< by the editor
@@ -20,15 +19,6 @@ QString ZCTitanGridDelegateDoubleSpinBox::displayText(const QVariant& valor, con
     ZCDecimal exacto;
     exacto.setFromString(QString::number(valor.toDouble(), 'f', QLocale::FloatingPointShortest));
     return locale.toString(exacto.toString(m_decimales, false).toDouble(), 'f', m_decimales);
-}
-
-void ZCTitanGridDelegateDoubleSpinBox::paint(QPainter* pintor, const QStyleOptionViewItem& opcion,
-                                             const QModelIndex& indice) const
-{
-    constexpr int margen = 5;
-    // Font and pen are those of the cell.
-    pintor->drawText(opcion.rect.adjusted(margen, 0, -margen, -1), int(m_alineamiento) | Qt::TextSingleLine,
-                     displayText(indice.data(), opcion.locale));
 }
 
 QWidget* ZCTitanGridDelegateDoubleSpinBox::createEditor(QWidget* padre, const QStyleOptionViewItem&,

@@ -14,7 +14,6 @@ public:
     {
     }
 
-    void paint(QPainter*, const QStyleOptionViewItem&, const QModelIndex&) const override;
     QString displayText(const QVariant& valor, const QLocale&) const override;
     QWidget* createEditor(QWidget* padre, const QStyleOptionViewItem&, const QModelIndex&) const override;
     void setEditorData(QWidget* editor, const QModelIndex&) const override;

@@ -10,6 +10,7 @@
 #include <QPrinter>
 #include <QRandomGenerator>
 #include <QScrollBar>
+#include <QStyledItemDelegate>
 #include <QTemporaryDir>
 #include <QtTest>
 
@@ -83,6 +84,19 @@ public:
     }
 };
 
+class ConDecimales : public QStyledItemDelegate
+{
+public:
+    explicit ConDecimales(int decimales) : m_decimales(decimales) {}
+    QString displayText(const QVariant& valor, const QLocale& idioma) const override
+    {
+        return idioma.toString(valor.toDouble(), 'f', m_decimales);
+    }
+
+private:
+    const int m_decimales;
+};
+
 } // namespace
 
 /// The table of an advanced grid, over a model of its own.
@@ -106,6 +120,7 @@ private slots:
     void unaFilaNuevaNoMueveLasDemas();
     void seEligenCeldas();
     void lasFilasSonTanAltasComoSusTextos();
+    void lasColumnasSonTanAnchasComoSusTextos();
     void seEligeEntreLosValoresDeLaColumna();
     void seFiltraPorUnaFechaEntera();
     void unDiaSonTodosSusMomentos();
@@ -125,6 +140,12 @@ private:
                 m_azar.bounded(100000) / 100.0, QDate(2026, 1, 1).addDays(m_azar.bounded(300)), m_azar.bounded(2) == 1};
     }
     void Comprueba();
+    void PonImportes(int decimales)
+    {
+        GridTableColumn* columna = m_vista->getColumn(Ventas::Importe);
+        columna->setEditorType(EditorDelegate);
+        columna->editorRepository()->setDelegate(new ConDecimales(decimales));
+    }
     QString Texto(const GridRow* fila, int columna) const
     {
         return fila ? m_modelo->index(fila->modelRowIndex(), columna).data().toString() : QString();
@@ -405,6 +426,15 @@ void tst_rejilla_avanzada::lasFilasSonTanAltasComoSusTextos()
     Foto("avanzada_altas");
     m_vista->verticalScrollBar()->setValue(m_vista->verticalScrollBar()->maximum());
     QVERIFY(m_vista->indexAt({5, m_vista->viewport()->height() - 5}).isValid());
+}
+
+void tst_rejilla_avanzada::lasColumnasSonTanAnchasComoSusTextos()
+{
+    constexpr int decimales = 40;
+    PonImportes(decimales);
+    m_vista->bestFit(Ventas::Importe);
+    QVERIFY(m_vista->getColumn(Ventas::Importe)->width() >
+            m_vista->fontMetrics().horizontalAdvance(QString(decimales, '0')));
 }
 
 void tst_rejilla_avanzada::seEligeEntreLosValoresDeLaColumna()

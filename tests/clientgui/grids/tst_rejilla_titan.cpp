@@ -22,9 +22,11 @@
 #include <QInputDialog>
 #include <QLineEdit>
 #include <QMessageBox>
+#include <QPainter>
 #include <QProgressDialog>
 #include <QPushButton>
 #include <QScrollBar>
+#include <QStandardItemModel>
 #include <QTemporaryDir>
 #include <QTreeView>
 
@@ -67,6 +69,7 @@ private slots:
     void elFicheroDeAntesQueda();
     void unDiaCalculadoEsUnDia();
     void unImporteCalculadoSeLeeComoLosDemas();
+    void unaCifraQueNoCabeNoEsOtra();
     void loQueOtroCambiaSeSuma();
     void unaCeldaSeEscribeYSeGuardaAlDejarSuFila();
     void unaLineaNuevaSeEscribeConElTeclado();
@@ -596,6 +599,24 @@ void tst_rejilla_titan::unImporteCalculadoSeLeeComoLosDemas()
     const int fila = int(m_lineas.LocalizarDir(m_pendientes.at(0)));
     Vista()->scrollTo(Vista()->model()->index(fila, Importe));
     QTRY_COMPARE(QLocale().toDouble(TextoDe(fila, Importe)), Vista()->GetValor(fila, Importe).toDouble());
+}
+
+void tst_rejilla_titan::unaCifraQueNoCabeNoEsOtra()
+{
+    GridTableColumn* columna = Vista()->getColumn(Precio);
+    const auto pinta = [&](double cifra) {
+        QStandardItemModel modelo(1, 1);
+        modelo.setData(modelo.index(0, 0), cifra);
+        QImage celda(QFontMetrics(QFont()).horizontalAdvance("17,50") + 10, 20, QImage::Format_RGB32);
+        celda.fill(Qt::white);
+        QPainter pintor(&celda);
+        QStyleOptionViewItem opcion;
+        opcion.rect = celda.rect();
+        opcion.displayAlignment = columna->textAlignment();
+        columna->editorRepository()->delegate()->paint(&pintor, opcion, modelo.index(0, 0));
+        return celda;
+    };
+    QVERIFY(pinta(117.5) != pinta(217.5));
 }
 
 void tst_rejilla_titan::loQueOtroCambiaSeSuma()
