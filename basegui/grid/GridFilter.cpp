@@ -1,6 +1,9 @@
 #include "basegui/grid/GridFilter.h"
 
+#include "basegui/editors/ZCNumeroTexto.h"
 #include "basegui/grid/GridModelController.h"
+
+#include <QLocale>
 
 #include <algorithm>
 
@@ -21,6 +24,22 @@ static QVariant ComoSeEscribe(const QVariant& valor, const QVariant& escrito)
     }
 }
 
+/// Cells fill up their decimals and part no thousands: "21,90" finds 21.9, and "1234" finds 1234.5. As in number
+/// fields, the point of a keypad will do as well.
+static bool ContieneCifras(double valor, QString cifras)
+{
+    const QChar miles = QLocale().groupSeparator();
+    const int signo = qMax(cifras.lastIndexOf(QLatin1Char('.')), cifras.lastIndexOf(QLatin1Char(',')));
+    const int detras = cifras.size() - signo - 1;
+    const bool conDecimales = signo >= 0 && (cifras.at(signo) != miles || detras != 3);
+    for (const QChar c : {QChar('.'), QChar(','), miles})
+        cifras.remove(c);
+    if (conDecimales)
+        cifras.insert(cifras.size() - detras, QLatin1Char('.'));
+    const ZCNumeroTexto numero = ZCNumeroTexto::DeDouble(valor);
+    return numero.GetTexto(qMax(conDecimales ? detras : 0, numero.GetDecimales())).contains(cifras);
+}
+
 bool GridFilterValueCondition::Cumple(const QVariant& valor) const
 {
     const bool vacio = valor.isNull() || valor.toString().isEmpty();
@@ -28,6 +47,8 @@ bool GridFilterValueCondition::Cumple(const QVariant& valor) const
     case Vacio: return vacio;
     case NoVacio: return !vacio;
     case Contiene:
+        if (valor.type() == QVariant::Double)
+            return ContieneCifras(valor.toDouble(), m_valor.toString());
         return GridModelController::claveDeTexto(GridModelController::TextoDe(valor))
             .contains(GridModelController::claveDeTexto(m_valor.toString()));
     default: break;

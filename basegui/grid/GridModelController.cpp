@@ -269,18 +269,29 @@ QVector<QVariant> GridModelController::ParaOrdenar(int columna) const
     return valores;
 }
 
+bool GridModelController::PasaFiltro(int fila) const
+{
+    for (int i = 0; i < m_filtro.conditionCount(); ++i) {
+        const GridFilterValueCondition condicion = m_filtro.condition(i);
+        const QVariant valor = Propio(m_valores.value(condicion.column()).value(fila));
+        bool cumple = condicion.Cumple(valor);
+        // What is calculated may have more decimals than people see.
+        if (valor.type() == QVariant::Double &&
+            cumple == (condicion.GetOperador() == GridFilterValueCondition::Distinto))
+            cumple = condicion.Cumple(LeeValor(m_vista.GetTexto(condicion.column(), valor), valor));
+        if (!cumple)
+            return false;
+    }
+    return true;
+}
+
 void GridModelController::Ordena()
 {
     const int n = m_vista.model() ? m_vista.model()->rowCount() : 0;
     m_orden.clear();
     m_orden.reserve(n);
     for (int fila = 0; fila < n; ++fila) {
-        bool cumple = true;
-        for (int i = 0; cumple && i < m_filtro.conditionCount(); ++i) {
-            const GridFilterValueCondition condicion = m_filtro.condition(i);
-            cumple = condicion.Cumple(Propio(m_valores.value(condicion.column()).value(fila)));
-        }
-        if (cumple)
+        if (PasaFiltro(fila))
             m_orden << fila;
     }
     // Each column is sorted once; then rows compare as whole numbers.
@@ -556,9 +567,8 @@ void GridModelController::PonEnSuSitio(int nueva)
         rangos.insert(qMin(nueva, rangos.size()), 0);
         rangos[nueva] = PonRango(rangos, valores, m_orden, valores.at(nueva));
     }
-    for (int i = 0; !m_muestraNuevas && i < m_filtro.conditionCount(); ++i)
-        if (!m_filtro.condition(i).Cumple(Propio(m_valores.value(m_filtro.condition(i).column()).value(nueva))))
-            return;
+    if (!m_muestraNuevas && !PasaFiltro(nueva))
+        return;
     const auto antes = [&](int a, int b) {
         for (const GridSortColumnRule& regla : reglas) {
             const QVector<int>& rangos = m_rangos[regla.columna];

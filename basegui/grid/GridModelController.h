@@ -134,6 +134,7 @@ private:
     void Lee(int columna);
     /// By which a column sorts the rows.
     QVector<QVariant> ParaOrdenar(int columna) const;
+    bool PasaFiltro(int fila) const;
     void Ordena();
     void Agrupa();
     void Coloca();

@@ -124,6 +124,7 @@ private slots:
     void seEligeEntreLosValoresDeLaColumna();
     void seFiltraPorUnaFechaEntera();
     void unDiaSonTodosSusMomentos();
+    void unaCifraSeEncuentraComoSeVe();
     void lasBandasTienenVariasLineas();
     void laDisposicionVuelveASusColumnas();
     void unaDisposicionRotaNoCambiaNada_data();
@@ -527,6 +528,31 @@ void tst_rejilla_avanzada::unDiaSonTodosSusMomentos()
         {"31/10/2026 23:51", C::Igual, false}, {"31/10/2026 23:51", C::MayorOIgual, false}};
     for (const auto& [texto, operador, cumple] : casos)
         QVERIFY2(C(0, operador, GridModelController::LeeValor(texto, sube)).Cumple(sube) == cumple, texto);
+}
+
+void tst_rejilla_avanzada::unaCifraSeEncuentraComoSeVe()
+{
+    const std::tuple<const char*, double, bool> casos[] = {
+        {"21,90", 21.9, true},        {"21,90", 21.95, false}, {"21,9", 21.95, true},     {"21.90", 21.9, true},
+        {"114,00", 114, true},        {"1234", 1234.5, true},  {"1234,50", 1234.5, true}, {"1.234,50", 1234.5, true},
+        {"1.234", 1234.5, true},      {"1.234", 1.234, false}, {",5", 1234.5, true},      {"-3,10", -3.1, true},
+        {"1.234.567", 1234567, true}, {"una", 1, false}};
+    for (const auto& [texto, valor, cumple] : casos)
+        QVERIFY2(GridFilterValueCondition(0, GridFilterValueCondition::Contiene, texto).Cumple(valor) == cumple, texto);
+
+    // Also where the column shows fewer decimals than there are.
+    PonImportes(1);
+    m_modelo->Cambia(3, 1043.2765);
+    const std::tuple<GridFilterValueCondition::EOperador, QVariant, bool> condiciones[] = {
+        {GridFilterValueCondition::Contiene, "1043,3", true},
+        {GridFilterValueCondition::Igual, 1043.3, true},
+        {GridFilterValueCondition::Igual, 1043.2765, true},
+        {GridFilterValueCondition::Distinto, 1043.3, false}};
+    for (const auto& [operador, valor, cumple] : condiciones) {
+        m_vista->filter()->Pon({Ventas::Importe, operador, valor});
+        m_vista->modelController()->Asegura();
+        QCOMPARE(m_vista->modelController()->GetRegistros().contains(3), cumple);
+    }
 }
 
 void tst_rejilla_avanzada::lasBandasTienenVariasLineas()
