@@ -74,8 +74,9 @@ bool Erroneo(const QWidget* widget)
 {
     if (const auto* spin = qobject_cast<const QAbstractSpinBox*>(widget))
         return !spin->hasAcceptableInput();
+    // What an input mask leaves of nothing is no text.
     if (const auto* lineEdit = qobject_cast<const QLineEdit*>(widget))
-        return !lineEdit->hasAcceptableInput() && !lineEdit->text().isEmpty();
+        return !lineEdit->hasAcceptableInput() && lineEdit->text() != lineEdit->property("vacio").toString();
     const QVariant aceptable = widget ? widget->property("acceptableInput") : QVariant();
     return aceptable.isValid() && !aceptable.toBool();
 }

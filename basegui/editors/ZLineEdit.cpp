@@ -87,4 +87,30 @@ void ZLineEdit::keyPressEvent(QKeyEvent* tecla)
         paste();
     else
         QLineEdit::keyPressEvent(tecla);
+    if (tecla->matches(QKeySequence::MoveToEndOfLine))
+        VuelveALoEscrito();
+}
+
+void ZLineEdit::mousePressEvent(QMouseEvent* raton)
+{
+    QLineEdit::mousePressEvent(raton);
+    VuelveALoEscrito();
+}
+
+void ZLineEdit::VuelveALoEscrito()
+{
+    if (inputMask().isEmpty() || hasSelectedText())
+        return;
+    QLineEdit vacia;
+    vacia.setInputMask(inputMask());
+    const QString huecos = vacia.displayText();
+    const QString escrito = displayText();
+    int fin = qMin(escrito.size(), huecos.size());
+    while (fin > 0 && escrito.at(fin - 1) == huecos.at(fin - 1))
+        --fin;
+    if (cursorPosition() <= fin)
+        return;
+    // From the left it goes on over a separator.
+    setCursorPosition(0);
+    setCursorPosition(fin);
 }

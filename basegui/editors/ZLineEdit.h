@@ -22,7 +22,11 @@ public slots:
 
 protected:
     void keyPressEvent(QKeyEvent*) override;
+    void mousePressEvent(QMouseEvent*) override;
 
 private:
+    /// Behind all that is written, a mask would drop what is typed: the cursor goes back to where that ends.
+    void VuelveALoEscrito();
+
     ZCLetras m_letras;
 };

@@ -34,6 +34,36 @@ QVariant TecleableDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
     return TextoParaTeclear(f.GetMapEscritoControl(c.objeto), f.GetTextoControl(c.objeto));
 }
 
+/// Whether a mask leaves all that a value says. Spaces and points only part it.
+bool SeVeEntero(const QString& valor, const QString& mascara)
+{
+    QLineEdit linea;
+    linea.setInputMask(mascara);
+    linea.setText(valor);
+    const QString visto = linea.text();
+    int i = 0;
+    for (const QChar c : valor) {
+        if (!c.isSpace() && !c.isPunct() && (i = visto.indexOf(c, i, Qt::CaseInsensitive) + 1) == 0)
+            return false;
+    }
+    return true;
+}
+
+/// An old value that the mask would cut stands there without it, and is corrected so.
+void PonEnLinea(ControlDeFormulario& c, const QVariant& valor)
+{
+    auto* linea = EditorDe<ZLineEdit>(c);
+    const QString apartada = linea->property("apartada").toString();
+    const QString mascara = apartada.isEmpty() ? linea->inputMask() : apartada;
+    const bool cabe = mascara.isEmpty() || SeVeEntero(valor.toString(), mascara);
+    if (cabe != apartada.isEmpty()) {
+        const QSignalBlocker callado(linea);
+        linea->setInputMask(cabe ? mascara : QString());
+        linea->setProperty("apartada", cabe ? QString() : mascara);
+    }
+    PonTextoDeLinea(c, valor);
+}
+
 QVariant MuestraLinea(const ControlDeFormulario& c)
 {
     const auto* linea = EditorDe<ZLineEdit>(c);
@@ -114,7 +144,7 @@ QWidget* CreaCaja(ZCPVControlFormulario& f, ControlDeFormulario& c)
 } // namespace
 
 const TipoDeControl tipoEdicionAlfabetica = {
-    CreaLinea, AjustaLinea, TecleableDe, PonTextoDeLinea, MuestraLinea, EscribeTexto, SoloLecturaLinea,
+    CreaLinea, AjustaLinea, TecleableDe, PonEnLinea, MuestraLinea, EscribeTexto, SoloLecturaLinea,
 };
 
 const TipoDeControl tipoEdicionNumerica = {

@@ -445,6 +445,56 @@ private slots:
         }
     }
 
+    /// Wherever somebody clicks behind what is written, he means to go on there.
+    void conMascaraNadaDeLoTecleadoSePierde_data()
+    {
+        QTest::addColumn<QString>("mascara");
+        QTest::addColumn<QString>("escrito");
+        QTest::addColumn<QString>("resto");
+        QTest::addColumn<QString>("queda");
+        QTest::newRow("empty") << "999 999 999"
+                               << ""
+                               << "666123456"
+                               << "666 123 456";
+        QTest::newRow("at a separator") << "999-999-999;_"
+                                        << "666"
+                                        << "123456"
+                                        << "666-123-456";
+        QTest::newRow("other letters") << "(99) 99999999>A"
+                                       << ""
+                                       << "3416721732l"
+                                       << "(34) 16721732L";
+        QTest::newRow("no mask") << ""
+                                 << "666 "
+                                 << "123456"
+                                 << "666 123456";
+    }
+    void conMascaraNadaDeLoTecleadoSePierde()
+    {
+        QFETCH(QString, mascara);
+        QFETCH(QString, escrito);
+        QFETCH(QString, resto);
+        auto* linea = new ZLineEdit;
+        auto* otra = new ZLineEdit;
+        Formulario formulario({otra, linea});
+        QVERIFY(formulario.m_listo);
+        linea->setInputMask(mascara);
+        const QFontMetrics letras = linea->fontMetrics();
+        for (int x = letras.horizontalAdvance(mascara + "99"); x > letras.horizontalAdvance(escrito + "9"); x -= 7)
+            for (bool alFinal : {false, true}) {
+                otra->setFocus();
+                linea->setText(escrito);
+                QTest::mouseClick(linea, Qt::LeftButton, {}, {x, linea->height() / 2});
+                if (alFinal)
+                    Pulsa(Qt::Key_End);
+                Teclea(resto);
+                QTEST(linea->text(), "queda");
+            }
+        // In what is written, the cursor is where the click was.
+        QTest::mouseClick(linea, Qt::LeftButton, {}, {1, linea->height() / 2});
+        QCOMPARE(linea->cursorPosition(), 0);
+    }
+
     void tambienLasCajasDeQtGuardanLoQueMuestran()
     {
         auto* numero = new TodasLasTeclas<QSpinBox>;

@@ -22,6 +22,7 @@ private slots:
     void initTestCase();
     void cleanupTestCase() { Termina(); }
     void cleanup();
+    void unaMascaraNoCortaLoGuardado();
     void unaListaDeEnlacesLasTieneTodas();
     void enUnaListaDeEnlacesSeTecleaElNombre();
     void unNumeroNoSeCompleta_data();
@@ -105,6 +106,26 @@ ZCMapObjeto* tst_controles_en_uso::CreaFormulario(const char* tabla, const std::
         y += 110;
     }
     return formulario;
+}
+
+/// What was there before the mask is corrected as it is. Points between the digits are nothing that it would lack.
+void tst_controles_en_uso::unaMascaraNoCortaLoGuardado()
+{
+    ZCMapObjeto* formulario = CreaFormulario("CLIENTES", {{ctEdicionAlfabetica, "TELEFONO", "#TELEFONO"}});
+    formulario->GetObjeto(moControl, Id("TELEFONO"))->SetDataPropiedad(Control_Mascara, QString("999 999 999"));
+    QVERIFY(AbreEste(formulario, "CLIENTES", 0));
+    auto* linea = Control<QLineEdit>("TELEFONO");
+    linea->setFocus();
+    for (const auto& [antes, despues] : {std::pair("+34 941 555 028", "+34 941 555 029"),
+                                         std::pair("941.555.028", "941 555 029"), std::pair("", "9")}) {
+        ZCFicha* ficha = m_formulario->GetFicha();
+        ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("TELEFONO")), QString(antes));
+        m_formulario->FichaToControles();
+        QTest::keyClick(linea, Qt::Key_End);
+        QTest::keyClick(linea, Qt::Key_Backspace);
+        QTest::keyClick(linea, Qt::Key_9);
+        QCOMPARE(Valor("TELEFONO").trimmed(), QString(despues));
+    }
 }
 
 void tst_controles_en_uso::unaListaDeEnlacesLasTieneTodas()
