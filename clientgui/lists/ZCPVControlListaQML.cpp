@@ -15,6 +15,8 @@
 #include "core/store/ZCMapEstibador.h"
 
 #include <QBoxLayout>
+#include <QContextMenuEvent>
+#include <QQuickItem>
 
 static const RegistraVista registraListaQml({moPVCListaQML}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
     return new ZCPVControlListaQML(padre);
@@ -125,6 +127,31 @@ void ZCPVControlListaQML::onItemActivated(int nSelect)
         if (GetDirActual() == n)
             Activada(GetIndice(GetLista()->GetPosicion()));
     });
+}
+
+/// The row of a page's list that is seen at a point of the page; -1 for none.
+static int FilaEn(const QPointF& punto, QQuickItem* lista)
+{
+    const QPointF dentro = lista ? lista->mapFromScene(punto) : QPointF();
+    int fila = -1;
+    if (lista && lista->isVisible() && lista->contains(dentro))
+        QMetaObject::invokeMethod(lista, "indexAt", Q_RETURN_ARG(int, fila),
+                                  Q_ARG(qreal, dentro.x() + lista->property("contentX").toReal()),
+                                  Q_ARG(qreal, dentro.y() + lista->property("contentY").toReal()));
+    return fila;
+}
+
+bool ZCPVControlListaQML::eventFilter(QObject* objeto, QEvent* evento)
+{
+    const QPointer<QObject> sigue(objeto);
+    const bool esMenu = evento->type() == QEvent::ContextMenu && objeto == GetWidgetMain();
+    const auto* menu = esMenu ? static_cast<QContextMenuEvent*>(evento) : nullptr;
+    if (menu && menu->reason() == QContextMenuEvent::Mouse) {
+        const int fila = FilaEn(menu->pos(), qobject_cast<QQuickItem*>(m_listView.data()));
+        if (fila >= 0) // pages hear only the left button
+            SetCurrentPundir(unsigned(fila));
+    }
+    return !sigue || ZCPVControlLista::eventFilter(objeto, evento);
 }
 
 void ZCPVControlListaQML::SigueALaPagina()

@@ -42,6 +42,8 @@ protected:
     QModelIndex GetIndice(int posicion) const override;
     int GetPosicionInicial() const override { return 0; }
     void AvisaActual(int posicion, int anterior) override;
+    /// The context menu works on the row from which it was opened.
+    bool eventFilter(QObject*, QEvent*) override;
 
 protected slots:
     // What the page tells.

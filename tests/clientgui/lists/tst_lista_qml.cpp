@@ -7,6 +7,7 @@
 #include "tests/clientgui/lists/BancoListas.h"
 #include "tests/core/values/Semillas.h"
 
+#include <QContextMenuEvent>
 #include <QDir>
 #include <QQmlContext>
 #include <QQuickItem>
@@ -155,6 +156,13 @@ void tst_lista_qml::paginaYVistaEstanEnLaMismaFicha()
     QVERIFY(QMetaObject::invokeMethod(m_lista, "itemActivated", Q_ARG(int, 2)));
     QTRY_COMPARE(activada.count(), 1);
     QCOMPARE(m_vista->currentSelect(), 2);
+    // The menu of the right button is for the one under it.
+    constexpr QPoint quinta(60, 4 * 28 + 14);
+    QWidget* pagina = m_vista->GetWidgetMain();
+    QContextMenuEvent menu(QContextMenuEvent::Mouse, quinta, pagina->mapToGlobal(quinta));
+    QCoreApplication::sendEvent(pagina, &menu);
+    QCOMPARE(m_vista->currentSelect(), 4);
+    QCOMPARE(m_lista->property("currentIndex").toInt(), 4);
     Foto(m_ventana.get(), "lista_qml");
 }
 
