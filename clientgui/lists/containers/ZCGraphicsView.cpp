@@ -123,7 +123,11 @@ void ZCGraphicsView::hoverEnterEvent(QGraphicsSceneHoverEvent* evento)
     QGraphicsProxyWidget::hoverEnterEvent(evento);
     if (!m_autoLupa)
         return;
-    scene()->setActiveWindow(this);
+    // It comes in front of the others. The keyboard and commands stay where somebody has clicked.
+    constexpr double encima = 0.001;
+    for (const QGraphicsItem* otro : scene()->items())
+        if (otro != this && otro->isWindow())
+            setZValue(qMax(zValue(), otro->zValue() + encima));
     if (m_zoom.currentValue() != 1.0)
         zoomIn();
 }

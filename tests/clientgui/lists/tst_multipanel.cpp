@@ -38,11 +38,18 @@ private slots:
     void cadaFichaEstaBajoSuValor();
     void otroCambiaSuValor();
     void cadaSubmaestroTieneElSuyo();
+    void elPunteroNoSeLlevaElTeclado();
     void elDobleClicAbreLoQueSeVeia();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
 private:
+    /// Where something in a panel is seen in the scene's window.
+    static QPoint EnEscena(const QGraphicsView* escena, const QWidget* widget, const QPoint& lugar)
+    {
+        const QWidget* marco = widget->window();
+        return escena->mapFromScene(marco->graphicsProxyWidget()->mapToScene(widget->mapTo(marco, lugar)));
+    }
     static void PonCosechas(const Solucion&);
     ZCPVControlLista* Panel(int n) const { return qobject_cast<ZCPVControlLista*>(m_vista->GetPVCPanel(n)); }
     void Pulsa(const char* texto)
@@ -413,6 +420,28 @@ void tst_multipanel::cadaSubmaestroTieneElSuyo()
     QCOMPARE(grupos, QStringList({"1-1: 2", "2-1: 2"}));
 }
 
+/// It passes over other panels while somebody types, or on its way to a menu.
+void tst_multipanel::elPunteroNoSeLlevaElTeclado()
+{
+    auto* escena = m_vista->findChild<QGraphicsView*>();
+    const auto lugar = [&](int n) { return EnEscena(escena, Panel(n), Panel(n)->rect().center()); };
+    m_vista->setCurrentSelect(0);
+    Panel(0)->findChild<QTableView*>()->selectAll();
+    ZCTabladir antes, marcadas;
+    QVERIFY(m_vista->GetMultiSeleccion(antes));
+    QTest::mouseMove(escena->viewport(), {1, 1});
+    QTest::qWait(300);
+    const QPoint otro = lugar(1);
+    QTest::mouseMove(escena->viewport(), otro);
+    QTRY_COMPARE(Panel(1)->window()->graphicsProxyWidget()->transform().m11(), 2.5);
+    QCOMPARE(escena->itemAt(lugar(0)), Panel(1)->window()->graphicsProxyWidget());
+    QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(0));
+    QVERIFY(m_vista->GetMultiSeleccion(marcadas));
+    QCOMPARE(marcadas.GetDirs(), antes.GetDirs());
+    QTest::mouseClick(escena->viewport(), Qt::LeftButton, {}, otro);
+    QCOMPARE(m_vista->GetPVCPanelActivo(), Panel(1));
+}
+
 /// The panel grows under the pointer, and something else lies there when the click comes.
 void tst_multipanel::elDobleClicAbreLoQueSeVeia()
 {
@@ -420,9 +449,7 @@ void tst_multipanel::elDobleClicAbreLoQueSeVeia()
     auto* tabla = Panel(0)->findChild<QTableView*>();
     m_vista->setCurrentSelect(0);
     const QModelIndex primera = tabla->model()->index(0, 0);
-    const QWidget* marco = tabla->window();
-    const QPoint enMarco = tabla->viewport()->mapTo(marco, tabla->visualRect(primera).center());
-    const QPoint lugar = escena->mapFromScene(marco->graphicsProxyWidget()->mapToScene(enMarco));
+    const QPoint lugar = EnEscena(escena, tabla->viewport(), tabla->visualRect(primera).center());
     QString abierta;
     QTimer mira;
     connect(&mira, &QTimer::timeout, [&abierta] {
