@@ -1,3 +1,4 @@
+#include "basegui/app/ZCMainWindow.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ListaComandos.h"
 #include "clientgui/lists/ListaFormularios.h"
@@ -15,6 +16,7 @@
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QMetaMethod>
+#include <QStatusBar>
 
 // The commands of a list view: its records, its list, its baskets.
 
@@ -207,6 +209,11 @@ void ZCPVControlLista::EnviaACesta(const ZCTabladir& lista)
     if (ZCMainSucursalRunApp* dueno = sucursal ? sucursal->GetSucursalCesta(cesta->GetFullID(), id) : nullptr) {
         ZCTabladir copia(lista);
         dueno->AddTabladirToCesta(id, copia);
+        QList<const ZCMapObjeto*> cestas;
+        GetCestas(cestas);
+        constexpr int ms = 10000;
+        if (cestas.size() > 1 && GetMainWindow())
+            GetMainWindow()->statusBar()->showMessage(tr("Enviadas a la cesta «%1».").arg(cesta->GetNombre()), ms);
     }
 }
 

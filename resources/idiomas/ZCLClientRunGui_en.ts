@@ -1891,6 +1891,10 @@ Correct it, or leave it empty.</translation>
         <source>Aquí solo se elige una ficha. Para cambiarla, abra su lista.</source>
         <translation>Here you only choose a record. To change it, open its list.</translation>
     </message>
+    <message>
+        <source>Enviadas a la cesta «%1».</source>
+        <translation>Sent to the basket &quot;%1&quot;.</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlMultiPanel</name>

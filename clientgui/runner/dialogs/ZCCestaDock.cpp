@@ -3,11 +3,16 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/dialogs/CestaEnVista.h"
+#include "clientgui/session/ZCMainSucursalRunApp.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
+#include <QApplication>
 #include <QLabel>
+#include <QShowEvent>
 #include <QVBoxLayout>
+
+#include <algorithm>
 
 ZCCestaDock::ZCCestaDock(QWidget* padre) : QWidget(padre), m_mensaje(new QLabel)
 {
@@ -52,6 +57,23 @@ bool ZCCestaDock::Init(const ZCMapObjeto* objeto, ZCMainSucursalRunApp* aplicaci
 ZCProcesadorListaClient* ZCCestaDock::CrearProcesadorListaSelect()
 {
     return m_cesta ? m_cesta->CrearProcesadorListaSelect() : nullptr;
+}
+
+void ZCCestaDock::showEvent(QShowEvent* evento)
+{
+    QWidget::showEvent(evento);
+    const ZCMapObjeto* tabla = m_cesta ? GetTablaAsociada(m_cesta->GetCesta()) : nullptr;
+    // Lists know nothing of private ones.
+    if (!tabla || evento->spontaneous() || m_cesta->GetCesta()->GetEstilos() & eoPrivado)
+        return;
+    const QWidgetList todos = QApplication::allWidgets();
+    const bool seVeLaActual = std::any_of(todos.begin(), todos.end(), [&](const QWidget* widget) {
+        const auto* panel = qobject_cast<const ZCCestaDock*>(widget);
+        return panel && panel != this && panel->m_cesta && panel->isVisible() &&
+               panel->m_cesta->GetCesta() == GetCestaCurrentDeLaTabla(tabla);
+    });
+    if (!seVeLaActual)
+        SetCestaCurrentDeLaTabla(tabla, m_cesta->GetCesta());
 }
 
 #include "moc_ZCCestaDock.cpp"

@@ -20,6 +20,10 @@ public:
     /// On the selected records, the caller's; null without any.
     ZCProcesadorListaClient* CrearProcesadorListaSelect();
 
+protected:
+    /// Lists send their records to the basket in sight.
+    void showEvent(QShowEvent*) override;
+
 private:
     CestaEnVista* m_cesta = nullptr;
     QLabel* m_mensaje;

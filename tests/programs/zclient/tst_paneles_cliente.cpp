@@ -15,6 +15,7 @@
 #include <QMdiSubWindow>
 #include <QScrollArea>
 #include <QScrollBar>
+#include <QStatusBar>
 
 /// Somebody works in the lists, panels and windows of the client's main window: they stay where he leaves them, and
 /// hold what belongs there.
@@ -25,6 +26,7 @@ private slots:
     void initTestCase();
     void laFacturaDeOtroNoSeQueda();
     void unPanelFlotanteEsDeLaVentana();
+    void loEnviadoVaALaCestaQueSeVe();
     void unaVentanaMinimizadaNoRecibeOrdenes();
     void otroCambiaFamiliasSinParar();
     void unFormularioAltoCabeEnUnaPantallaBaja();
@@ -138,6 +140,23 @@ void tst_paneles_cliente::unPanelFlotanteEsDeLaVentana()
     QCOMPARE(GetCampoEnUso(m_ventana.get()), lista);
     cesta->hide();
     tareas->setFloating(false);
+}
+
+void tst_paneles_cliente::loEnviadoVaALaCestaQueSeVe()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    Nuevo(caja, moCesta, "ETIQUETAS", "Artículos para etiquetar", Busca(caja, moTabla, "ARTICULOS"));
+    m_yo.Pulsa("Artículos");
+    auto* lista = m_ventana->GetCurrentView()->findChild<ZCPVControlRejilla*>();
+    QDockWidget* panel = m_ventana->m_mpDocks.value(Id("POR_PEDIR"));
+    panel->show();
+    lista->SelectDir(lista->GetLista()->GetTabladir().at(2));
+    lista->selectedToBasket();
+    const auto* enElPanel = panel->findChild<ZCPVControlRejilla*>();
+    QTRY_COMPARE(enElPanel->GetLista()->GetTabladir().GetDirs(), QVector<quint32>{lista->GetDirActual()});
+    QVERIFY(m_ventana->statusBar()->currentMessage().contains(panel->windowTitle()));
+    panel->hide();
 }
 
 void tst_paneles_cliente::unaVentanaMinimizadaNoRecibeOrdenes()
