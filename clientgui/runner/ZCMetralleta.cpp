@@ -8,6 +8,10 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "core/kinds/Informe.h"
+#include "core/process/ZCDatosProceso.h"
+#include "core/process/ZCProcesadorLista.h"
+
+#include <QScopeGuard>
 
 namespace {
 
@@ -59,6 +63,12 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
         actual = std::make_unique<ZCProcesadorSinOrigenClient>(m_sucursal, primero);
     else if (origen)
         actual = CopiaParaObjetos(*origen, objetos);
+    ZCIdentificadorRef cesta;
+    ZCTabladir movidas; // out of the basket; they belong in there again when nothing has come of it
+    const auto devuelveSinHacer = [&] {
+        if (movidas.count() && !actual->m_bTransaccionFinalizada)
+            actual->GetDatosDelRun()->UsaCesta(cesta, [&](ZCTabladir& lista) { lista.Anadir(movidas, false); });
+    };
     for (const ZCIdentificadorTotal& id : objetos) {
         const ZCMapObjeto* objeto = actual ? id.GetMapObjeto() : nullptr;
         if (!objeto || !EncajaEnProcesador(objeto, *actual))
@@ -79,6 +89,7 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
             actual->InitObjetoMain(objeto);
             if (LanzarPVC(*actual))
                 continue;
+            devuelveSinHacer();
             actual.reset();
             break;
         }
@@ -86,9 +97,24 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
         bool ok = false;
         // Nobody goes on with what is chosen in a basket behind which nothing comes.
         const bool soloSeMira = conVistas && objeto->GetTipo() == moCesta && &id == &objetos.constLast();
-        std::unique_ptr<ZCProcesador> salida(soloSeMira ? EjecutarObjetoCesta({objeto}, ok, m_widget, false)
-                                                        : EjecutarObjeto(objeto, actual.get(), ok, m_widget));
+        std::unique_ptr<ZCProcesador> salida;
+        {
+            const auto alFallar = qScopeGuard([&] {
+                if (!ok)
+                    devuelveSinHacer();
+            });
+            salida.reset(soloSeMira ? EjecutarObjetoCesta({objeto}, ok, m_widget, false)
+                                    : EjecutarObjeto(objeto, actual.get(), ok, m_widget));
+        }
+        if (actual->m_bTransaccionFinalizada)
+            movidas = ZCTabladir();
         actual = ok ? std::move(salida) : nullptr;
+        if (actual && objeto->GetTipo() == moCesta) {
+            cesta = objeto->GetFullID();
+            movidas = static_cast<ZCProcesadorLista&>(*actual).GetTabladir();
+            if (const std::unique_ptr<ZCTabladir> quedan = actual->CrearCopiaCestaGlobal(cesta))
+                movidas.Quitar(*quedan);
+        }
     }
     return actual;
 }

@@ -10,6 +10,7 @@
 #include "clientgui/runner/dialogs/ZCCestaDock.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/IndiceLocalizador.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -283,9 +284,35 @@ void tst_dialogos::cesta()
     QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(), QVector<quint32>({2, 3}));
     procesador.AddDirCestaGlobal(id, 7);
 
-    // A cell that is being written is stored first, or the dialog stays.
+    // Unless the process that should have worked it off has been refused.
     ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
     caja->SetBloqueada(true);
+    ZCMapObjeto* pide = Nuevo(caja, moProceso, "PIDE", "Pedir", Busca(caja, moTabla, "ARTICULOS"));
+    SetTipoOrigenProceso(pide, odLista);
+    PonPasos(pide, {{ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"MINIMO", "#MINIMO+1"}, {}}}}});
+    QTimer lee;
+    connect(&lee, &QTimer::timeout, this, [] {
+        if (auto* mensaje = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+            mensaje->accept();
+    });
+    lee.start(20);
+    for (const bool ocupada : {true, false}) {
+        for (Ficha& articulo : m_otro->Lee("ARTICULOS", "ID"))
+            if (ocupada && articulo.GetRegistro().GetDir() == 7)
+                m_otro->Bloquea(articulo);
+        mira([&] {
+            ZCMetralletaLanzaDialogos metralleta(nullptr, m_cliente->GetRaiz());
+            metralleta.DispararObjetos({Total(caja, moCesta, "POR_PEDIR"), Total(caja, moProceso, "PIDE")}, nullptr);
+        });
+        if (ocupada)
+            m_otro->Confirma();
+        QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(),
+                 ocupada ? QVector<quint32>({2, 3, 7}) : QVector<quint32>({2, 3}));
+    }
+    lee.stop();
+    procesador.AddDirCestaGlobal(id, 7);
+
+    // A cell that is being written is stored first, or the dialog stays.
     ZCMapObjeto* rejilla = caja->GetObjeto(moRejilla, Id("POR_PEDIR"));
     SetEditableRejilla(rejilla, true);
     SetEditableCuerpoColumna(GetSubObjeto(rejilla, moColumna, 0), true);
