@@ -1,4 +1,5 @@
 #include "clientgui/forms/TiposControl_comun.h"
+#include "clientgui/forms/widgets/SinElegir.h"
 #include "clientgui/forms/widgets/ZCheckBox.h"
 #include "clientgui/forms/widgets/ZComboBox.h"
 #include "clientgui/forms/widgets/ZListBox.h"
@@ -40,6 +41,8 @@ const TipoDeControl tipoComboBox = {
         const QSignalBlocker callado(combo);
         for (const ZCMapObjeto* item : f.GetItemsEstaticosControl(c.objeto))
             combo->addItem(const_cast<ZCImagen*>(GetImagenDibujoTablaEstaticaItem(item)), item->GetNombre());
+        if (combo->count()) // else a script fills it, and may count on a row
+            PuedeQuedarSinElegir(combo);
     },
     PosicionDe,
     [](ControlDeFormulario& c, const QVariant& posicion) {
@@ -65,6 +68,8 @@ const TipoDeControl tipoListBox = {
         const QSignalBlocker callado(lista);
         for (const ZCMapObjeto* item : f.GetItemsEstaticosControl(c.objeto))
             lista->addItem(const_cast<ZCImagen*>(GetImagenDibujoTablaEstaticaItem(item)), item->GetNombre());
+        if (lista->count())
+            PuedeQuedarSinElegir(lista);
     },
     PosicionDe,
     [](ControlDeFormulario& c, const QVariant& posicion) {

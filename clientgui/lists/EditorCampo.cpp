@@ -12,6 +12,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/forms/lookup/ZDataCatcherEdit.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
+#include "clientgui/forms/widgets/SinElegir.h"
 #include "clientgui/runner/CursorQueda.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -410,6 +411,7 @@ ZComboBox* CreaComboEditorCampo(const ZCMapObjeto* campo, QWidget* padre)
             for (const ZCMapObjeto* item : GetSubObjetos(tabla, moTablaEstaticaItem))
                 combo->addItem(const_cast<ZCImagen*>(GetImagenItemTablaEstatica(tabla, item->GetIdentificador())),
                                item->GetNombre(), item->GetIdentificador().GetTexto());
+        PuedeQuedarSinElegir(combo);
     } else if (campo && GetTipoCampo(campo) == tcBooleano) {
         combo->addItem(QCoreApplication::translate("EditorCampo", "No"), QStringLiteral("0"));
         combo->addItem(QCoreApplication::translate("EditorCampo", "Sí"), QStringLiteral("1"));

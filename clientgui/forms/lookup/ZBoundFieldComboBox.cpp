@@ -1,5 +1,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 
+#include "clientgui/forms/widgets/SinElegir.h"
+
 #include <QListView>
 
 ZBoundFieldComboBox::ZBoundFieldComboBox(QWidget* padre, const ZCIdentificadorPrimario& enlace,
@@ -11,6 +13,7 @@ ZBoundFieldComboBox::ZBoundFieldComboBox(QWidget* padre, const ZCIdentificadorPr
     auto* lista = new QListView(this);
     lista->setUniformItemSizes(true);
     setView(lista);
+    PuedeQuedarSinElegir(this);
 }
 
 void ZBoundFieldComboBox::SetFicha(ZCFicha* ficha)

@@ -1,10 +1,13 @@
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 
+#include "clientgui/forms/widgets/SinElegir.h"
+
 ZBoundFieldListBox::ZBoundFieldListBox(QWidget* padre, const ZCIdentificadorPrimario& enlace,
                                        const ZCIdentificadorPrimario& visible, const ZCMapObjeto* objeto)
     : QListView(padre), m_enlace(enlace), m_visible(visible), m_objeto(objeto)
 {
     setUniformItemSizes(true);
+    PuedeQuedarSinElegir(this);
 }
 
 void ZBoundFieldListBox::SetFicha(ZCFicha* ficha)

@@ -13,6 +13,7 @@
 
 #include <QContextMenuEvent>
 #include <QMenu>
+#include <QShortcut>
 
 /// What people do with the controls of a form, on forms that are made for it.
 class tst_controles_en_uso : public QObject, private BancoFormularios
@@ -24,6 +25,8 @@ private slots:
     void cleanup();
     void unaMascaraNoCortaLoGuardado();
     void unaListaDeEnlacesLasTieneTodas();
+    void loElegidoSePuedeQuitar_data();
+    void loElegidoSePuedeQuitar();
     void enUnaListaDeEnlacesSeTecleaElNombre();
     void unNumeroNoSeCompleta_data();
     void unNumeroNoSeCompleta();
@@ -148,6 +151,38 @@ void tst_controles_en_uso::unaListaDeEnlacesLasTieneTodas()
     QTest::keyClick(combo, Qt::Key_Home); // in the order of the field: without one comes first
     QCOMPARE(Valor("ARTICULO.EAN"), QString());
     QVERIFY(!Valor("ARTICULO").isEmpty());
+}
+
+void tst_controles_en_uso::loElegidoSePuedeQuitar_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QByteArray>("contenido");
+    for (const EMITipoControl tipo : {ctComboBox, ctListBox})
+        for (const char* contenido : {"#FORMA_PAGO.NAME", "#TIPO"})
+            QTest::addRow("%s %s", tipo == ctComboBox ? "combo box" : "list", contenido)
+                << int(tipo) << QByteArray(contenido);
+}
+
+/// Also where Delete has a meaning for the form around it.
+void tst_controles_en_uso::loElegidoSePuedeQuitar()
+{
+    QFETCH(int, tipo);
+    QFETCH(QByteArray, contenido);
+    QVERIFY(AbreEste(CreaFormulario("CLIENTES", {{EMITipoControl(tipo), "ESTE", contenido.constData()}}), "CLIENTES", 0));
+    const char* campo = contenido.constData() + 1;
+    auto* control = Control<QWidget>("ESTE");
+    new QShortcut(Qt::Key_Delete, m_dialogo.get());
+    control->setFocus();
+    QVERIFY(!Valor(campo).isEmpty());
+    QTest::keyClick(control, Qt::Key_Delete);
+    QCOMPARE(Valor(campo), QString());
+    QTest::keyClick(control, Qt::Key_Down);
+    QVERIFY(!Valor(campo).isEmpty());
+    if (auto* lista = qobject_cast<QListView*>(control)) {
+        const QPoint elegida = lista->visualRect(lista->currentIndex()).center();
+        QTest::mouseClick(lista->viewport(), Qt::LeftButton, Qt::ControlModifier, elegida);
+        QCOMPARE(Valor(campo), QString());
+    }
 }
 
 /// Also when it begins another one, and when nobody has read its row yet.
