@@ -168,7 +168,8 @@ void tst_controles_en_uso::loElegidoSePuedeQuitar()
 {
     QFETCH(int, tipo);
     QFETCH(QByteArray, contenido);
-    QVERIFY(AbreEste(CreaFormulario("CLIENTES", {{EMITipoControl(tipo), "ESTE", contenido.constData()}}), "CLIENTES", 0));
+    QVERIFY(
+        AbreEste(CreaFormulario("CLIENTES", {{EMITipoControl(tipo), "ESTE", contenido.constData()}}), "CLIENTES", 0));
     const char* campo = contenido.constData() + 1;
     auto* control = Control<QWidget>("ESTE");
     new QShortcut(Qt::Key_Delete, m_dialogo.get());

@@ -415,12 +415,10 @@ void tst_salidas_celda::elEspacioMarca()
     QFETCH(bool, titan);
     ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
     const auto pon = [&](const ZCFormula& formula) {
-        caja->SetBloqueada(true); // to be changed
         ZCMapObjeto* columna = titan ? GetColumnaTitanGrid(caja->GetObjeto(moTitanGrid, Id("VENTAS")), 6)
                                      : GetSubObjetos(caja->GetObjeto(moRejilla, Id("LINEAS")), moColumna).at(4);
         const ZCFormula antes = titan ? GetContenidoCuerpoTitanCol(columna) : GetContenidoCuerpoColumna(columna);
         titan ? SetContenidoCuerpoTitanCol(columna, formula) : SetContenidoCuerpoColumna(columna, formula);
-        caja->SetBloqueada(false);
         return antes;
     };
     const ZCFormula precio = pon(Formula("#SERVIDA"));
