@@ -50,9 +50,16 @@ QWidget* CreaLista(ZCPVControlFormulario& f, const ControlDeFormulario& c, const
     return lista;
 }
 
-void EscribeFila(ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor)
+template<class W>
+QVariant ElegidaEnLista(const ControlDeFormulario& c)
 {
-    f.ControlComboListBoxToFicha(c.objeto, valor.toStringList().value(0).toInt());
+    return QStringList{QString::number(WidgetDe<W>(c)->GetElegida())};
+}
+
+template<class W>
+void EscribeElegida(ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant&)
+{
+    f.ControlComboListBoxToFicha(c.objeto, WidgetDe<W>(c)->GetFila());
 }
 
 } // namespace
@@ -80,7 +87,7 @@ const TipoDeControl tipoEnlace = {
     SoloLecturaEnlace,
 };
 
-// What a list shows is its row, with the link that it stands for.
+// What a list shows is the record in its row, which may move when others are added.
 
 const TipoDeControl tipoEnlaceCombo = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
@@ -94,10 +101,8 @@ const TipoDeControl tipoEnlaceCombo = {
     [](ControlDeFormulario& c, const QVariant& valor) {
         WidgetDe<ZBoundFieldComboBox>(c)->SetFicha(valor.isValid() ? FichaDe(c) : nullptr);
     },
-    [](const ControlDeFormulario& c) {
-        return QVariant(QStringList{QString::number(WidgetDe<ZBoundFieldComboBox>(c)->currentIndex())});
-    },
-    EscribeFila,
+    ElegidaEnLista<ZBoundFieldComboBox>,
+    EscribeElegida<ZBoundFieldComboBox>,
     nullptr,
 };
 
@@ -111,10 +116,8 @@ const TipoDeControl tipoEnlaceLista = {
     [](ControlDeFormulario& c, const QVariant& valor) {
         WidgetDe<ZBoundFieldListBox>(c)->SetFicha(valor.isValid() ? FichaDe(c) : nullptr);
     },
-    [](const ControlDeFormulario& c) {
-        return QVariant(QStringList{QString::number(WidgetDe<ZBoundFieldListBox>(c)->currentRow())});
-    },
-    EscribeFila,
+    ElegidaEnLista<ZBoundFieldListBox>,
+    EscribeElegida<ZBoundFieldListBox>,
     nullptr,
 };
 

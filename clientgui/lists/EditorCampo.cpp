@@ -287,9 +287,9 @@ const TipoDeEditorCampo editorMaestros = {
         return SinMarco(new ZBoundFieldComboBox(celda.padre, celda.campo->GetIdentificador(), visible, celda.objeto));
     },
     [](QWidget* e, ZCClientFicha& ficha, int) { EnCelda<ZBoundFieldComboBox>(e)->SetFicha(&ficha); },
-    [](QWidget* e) { return QVariant(EnCelda<ZBoundFieldComboBox>(e)->currentIndex()); },
-    [](QWidget* e, const QVariant& fila, ZCClientFicha& ficha, int) {
-        EnCelda<ZBoundFieldComboBox>(e)->GetFicha(&ficha, fila.toInt());
+    [](QWidget* e) { return QVariant(EnCelda<ZBoundFieldComboBox>(e)->GetElegida()); },
+    [](QWidget* e, const QVariant&, ZCClientFicha& ficha, int) {
+        EnCelda<ZBoundFieldComboBox>(e)->GetFicha(&ficha, EnCelda<ZBoundFieldComboBox>(e)->GetFila());
         return true;
     },
     ConectaCelda<QComboBox, QOverload<int>::of(&QComboBox::currentIndexChanged)>,

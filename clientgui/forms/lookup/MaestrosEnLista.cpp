@@ -63,7 +63,7 @@ std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIden
                           '/' + visible.GetTexto() + '/' + QString::fromLatin1(padre.toHex());
     std::shared_ptr<ZCListProModel> modelo = modelos.value(clave).lock();
     if (modelo) {
-        modelo->SetTabladir(TodosLosMaestros(*modelo->GetProcesador(), visible, padre));
+        TraeMaestros(*modelo, padre);
         return modelo;
     }
     auto lista =
@@ -75,13 +75,18 @@ std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIden
     return modelo;
 }
 
+void TraeMaestros(ZCListProModel& modelo, const QByteArray& padre)
+{
+    modelo.SetTabladir(TodosLosMaestros(*modelo.GetProcesador(), modelo.GetCampo(), padre));
+}
+
 int GetFilaDeMaestro(ZCListProModel& modelo, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
                      const QByteArray& padre)
 {
     const ZCFicha* elegido = ficha.TicarMaestro(enlace);
     const zdir dir = elegido ? elegido->GetRegistro()->GetDir() : 0;
     if (dir && modelo.GetFila(dir) < 0)
-        modelo.SetTabladir(TodosLosMaestros(*modelo.GetProcesador(), modelo.GetCampo(), padre));
+        TraeMaestros(modelo, padre);
     return modelo.GetFila(dir);
 }
 

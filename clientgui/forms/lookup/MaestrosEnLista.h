@@ -15,6 +15,8 @@ QByteArray GetPadreElegido(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace
 /// model while there is one, and a new one brings it up to date. Null when the link leads nowhere.
 std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
                                                     ZCIdentificadorPrimario visible, const QByteArray& padre);
+/// Has the model offer also those that have been added since. Nothing changes when the server does not answer.
+void TraeMaestros(ZCListProModel&, const QByteArray& padre);
 /// The row of the record's master, also of one that has been added since; -1 for none.
 int GetFilaDeMaestro(ZCListProModel&, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace, const QByteArray& padre);
 /// Links the record to the one in a row; -1 clears the link. It stays when that one cannot be read.

@@ -1,6 +1,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 
 #include "clientgui/forms/widgets/SinElegir.h"
+#include "clientgui/runner/Puerta.h"
 
 #include <QListView>
 
@@ -14,6 +15,8 @@ ZBoundFieldComboBox::ZBoundFieldComboBox(QWidget* padre, const ZCIdentificadorPr
     lista->setUniformItemSizes(true);
     setView(lista);
     PuedeQuedarSinElegir(this);
+    connect(this, QOverload<int>::of(&QComboBox::currentIndexChanged), this,
+            [this](int fila) { m_elegida = m_modelo ? m_modelo->GetDir(fila) : 0; });
 }
 
 void ZBoundFieldComboBox::SetFicha(ZCFicha* ficha)
@@ -27,6 +30,14 @@ void ZBoundFieldComboBox::SetFicha(ZCFicha* ficha)
             MuestraMaestros(*this, *m_modelo, anterior.get());
     }
     PonFila(ficha && m_modelo ? GetFilaDeMaestro(*m_modelo, *ficha, m_enlace, m_padre) : -1);
+    m_elegida = m_modelo ? m_modelo->GetDir(GetFila()) : 0;
+}
+
+void ZBoundFieldComboBox::showPopup()
+{
+    if (m_modelo)
+        Puerta([this] { TraeMaestros(*m_modelo, m_padre); });
+    ZComboBox::showPopup();
 }
 
 void ZBoundFieldComboBox::GetFicha(ZCFicha* ficha, int fila)

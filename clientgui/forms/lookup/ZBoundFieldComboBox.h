@@ -18,11 +18,15 @@ public:
     void GetFicha(ZCFicha*, int fila);
     int GetFila() const { return currentIndex(); }
     void PonFila(int fila) { setCurrentIndex(fila); }
+    /// The record in that row, 0 for none. It stays when others have deleted it, and it has no row any more.
+    unsigned int GetElegida() const { return m_elegida; }
     const ZCIdentificadorPrimario& GetEnlace() const { return m_enlace; }
+    void showPopup() override;
 
 private:
     ZCIdentificadorPrimario m_enlace, m_visible;
     const ZCMapObjeto* m_objeto;
     QByteArray m_padre;                       ///< below which the records are
     std::shared_ptr<ZCListProModel> m_modelo; ///< since the first record
+    unsigned int m_elegida = 0;
 };

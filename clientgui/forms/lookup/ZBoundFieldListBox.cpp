@@ -1,6 +1,7 @@
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 
 #include "clientgui/forms/widgets/SinElegir.h"
+#include "clientgui/runner/Puerta.h"
 
 ZBoundFieldListBox::ZBoundFieldListBox(QWidget* padre, const ZCIdentificadorPrimario& enlace,
                                        const ZCIdentificadorPrimario& visible, const ZCMapObjeto* objeto)
@@ -24,6 +25,22 @@ void ZBoundFieldListBox::SetFicha(ZCFicha* ficha)
         }
     }
     PonFila(ficha && m_modelo ? GetFilaDeMaestro(*m_modelo, *ficha, m_enlace, m_padre) : -1);
+    m_elegida = m_modelo ? m_modelo->GetDir(GetFila()) : 0;
+}
+
+void ZBoundFieldListBox::showEvent(QShowEvent* evento)
+{
+    // Somebody may have been away to add the one that he needs. Under a click no row may move.
+    if (m_modelo)
+        Puerta([this] { TraeMaestros(*m_modelo, m_padre); });
+    QListView::showEvent(evento);
+}
+
+void ZBoundFieldListBox::onCurrentRowChanged(QModelIndex indexCurrent, QModelIndex)
+{
+    if (!signalsBlocked())
+        m_elegida = m_modelo->GetDir(indexCurrent.row());
+    emit currentRowChanged(indexCurrent.row());
 }
 
 void ZBoundFieldListBox::GetFicha(ZCFicha* ficha, int fila)

@@ -22,6 +22,8 @@ public:
 
     int GetFila() const { return currentRow(); }
     void PonFila(int fila) { setCurrentRow(fila); }
+    /// The record in that row, 0 for none. It stays when others have deleted it, and it has no row any more.
+    unsigned int GetElegida() const { return m_elegida; }
 
     int count() const { return m_modelo ? m_modelo->rowCount() : 0; }
     int currentRow() const { return currentIndex().row(); }
@@ -31,11 +33,15 @@ signals:
     void currentRowChanged(int nCurSel);
 
 protected slots:
-    void onCurrentRowChanged(QModelIndex indexCurrent, QModelIndex) { emit currentRowChanged(indexCurrent.row()); }
+    void onCurrentRowChanged(QModelIndex indexCurrent, QModelIndex);
+
+protected:
+    void showEvent(QShowEvent*) override;
 
 private:
     ZCIdentificadorPrimario m_enlace, m_visible;
     const ZCMapObjeto* m_objeto;
     QByteArray m_padre;                       ///< below which the records are
     std::shared_ptr<ZCListProModel> m_modelo; ///< since the first record
+    unsigned int m_elegida = 0;
 };

@@ -1,3 +1,5 @@
+#include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
+#include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Subindexador.h"
@@ -17,6 +19,7 @@ private slots:
     void loCalculadoNoPisaLoTecleado();
     void cadaEleccionCuenta();
     void loElegidoEstaDondeSeHaElegido();
+    void loAnadidoSeOfreceEnSuLista();
     void loRehusadoNoSeGuarda_data();
     void loRehusadoNoSeGuarda();
     void loDelGuionSeVe();
@@ -61,6 +64,7 @@ void tst_lo_mostrado_se_guarda::PonTablas(const Solucion& solucion)
     compras.Dinero("TOTAL", "Total");
     compras.Enlace("PROVINCIA", "Provincia", "PROVINCIAS");
     compras.Enlace("POBLACION", "Población", "POBLACIONES");
+    compras.Enlace("ORIGEN", "Origen", "PROVINCIAS");
     compras.Indice("PROVINCIA", "Provincia", tiAceptaRepetidas, {"PROVINCIA"});
     compras.Indice("POBLACION", "Población", tiAceptaRepetidas, {"POBLACION"});
 }
@@ -262,6 +266,57 @@ void tst_lo_mostrado_se_guarda::loElegidoEstaDondeSeHaElegido()
     Pulsa("ACEPTAR");
     QCOMPARE(Guardada(vieja).Texto("NAME") + '|' + Guardada(vieja).Texto("POBLACION"), QString("Otro|2"));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Who misses one adds it, and comes back. That rows move is no change of the record, nor that what is chosen has gone.
+void tst_lo_mostrado_se_guarda::loAnadidoSeOfreceEnSuLista()
+{
+    const auto agrega = [this](const char* nombre) {
+        Ficha provincia = m_otro->Nueva("PROVINCIAS");
+        m_otro->Agrega(provincia.Pon("NAME", nombre));
+        m_otro->Confirma();
+        return provincia;
+    };
+    const QString origen = agrega("Soria").Texto("ID");
+    const zdir n = Nueva();
+    Ficha compra = Guardada(n);
+    m_otro->Bloquea(compra);
+    m_otro->Modifica(compra.Pon("ORIGEN", origen));
+    m_otro->Confirma();
+    Formulario formulario(m_caja, "ORIGEN", "Compra", "COMPRAS", "CLIENTE", 460, 300);
+    formulario.Columna(16, 16, 100, 200);
+    SetTipoControl(formulario.Campo("#ORIGEN.NAME"), ctComboBox);
+    ZCMapObjeto* control = Nuevo(formulario.Objeto(), moControl, "LISTA", "Lista");
+    SetTipoControl(control, ctListBox);
+    SetContenidoControl(control, Formula("#ORIGEN.NAME"));
+    SetRectControl(control, {16, 100, 200, 100});
+    m_dialogo = Abre("ORIGEN", "COMPRAS", n);
+    QVERIFY(m_dialogo);
+    auto* combo = Control<ZBoundFieldComboBox>("ORIGEN_NAME");
+    auto* lista = Control<ZBoundFieldListBox>("LISTA");
+    const auto abreLista = [combo] {
+        combo->showPopup();
+        combo->hidePopup();
+    };
+    const int fila = combo->currentIndex();
+    agrega("Alicante");
+    abreLista();
+    QCOMPARE(combo->currentIndex(), fila + 1);
+    agrega("Almería");
+    m_dialogo->hide();
+    m_dialogo->show();
+    QCOMPARE(lista->currentRow(), fila + 2);
+    QVERIFY(!m_formulario->SeEscribe());
+
+    Ficha elegida = m_otro->LeeUna("PROVINCIAS", "ID", origen);
+    m_otro->Bloquea(elegida);
+    m_otro->Elimina(elegida);
+    m_otro->Confirma();
+    abreLista();
+    QCOMPARE(combo->currentIndex(), -1);
+    QVERIFY(!m_formulario->SeEscribe());
+    m_formulario->acceptNoClose();
+    QCOMPARE(Guardada(n).Texto("ORIGEN"), origen);
 }
 
 void tst_lo_mostrado_se_guarda::loRehusadoNoSeGuarda_data()
