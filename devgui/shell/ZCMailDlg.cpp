@@ -19,16 +19,16 @@
 
 namespace {
 
-/// Lays out as much of a text as a screen may show. Somebody may have sent a whole file, which would take seconds each
+/// Lays out as much of a text as people read here. Somebody may have sent a whole file, which would take seconds each
 /// time it is painted.
 class ComienzoDelegate : public QStyledItemDelegate
 {
 public:
     using QStyledItemDelegate::QStyledItemDelegate;
-    QString displayText(const QVariant& valor, const QLocale&) const override
+    QString displayText(const QVariant& valor, const QLocale& idioma) const override
     {
         constexpr int letras = 20000;
-        return valor.toString().left(letras);
+        return QStyledItemDelegate::displayText(valor.toString().left(letras), idioma);
     }
 };
 
@@ -50,6 +50,7 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
         tabla->setSelectionBehavior(QAbstractItemView::SelectRows);
         tabla->setSelectionMode(QAbstractItemView::SingleSelection);
         tabla->setWordWrap(true);
+        tabla->setVerticalScrollMode(QAbstractItemView::ScrollPerPixel); // a message may be higher than the table
         tabla->setItemDelegate(new ComienzoDelegate(tabla));
         tabla->setItemDelegateForColumn(3, new ZCFechaDelegate(tabla));
         QHeaderView* cabecera = tabla->horizontalHeader();
@@ -58,6 +59,8 @@ ZCMailDlg::ZCMailDlg(const QString& szServidor, const QString& szUsuario, const 
         cabecera->resizeSection(1, 2 * cabecera->defaultSectionSize());
         // At least as wide as a date.
         cabecera->resizeSection(3, qMax(80, fontMetrics().horizontalAdvance(QStringLiteral(" 00/00/0000 00:00 "))));
+        // Queued, as the header tells new widths before it has them.
+        connect(cabecera, &QHeaderView::sectionResized, tabla, &QTableView::resizeRowsToContents, Qt::QueuedConnection);
         connect(tabla->selectionModel(), &QItemSelectionModel::currentRowChanged, this, &ZCMailDlg::EndisableResponder);
         QString icono;
         ZCProyectoCarpeta::GetMimeSourceIcos(entrante ? 11 : 12, icono);

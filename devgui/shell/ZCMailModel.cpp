@@ -64,6 +64,8 @@ QVariant ZCMailModel::data(const QModelIndex& index, int role) const
     case Qt::TextAlignmentRole:
         return int(Qt::AlignTop | (columna < 2 ? Qt::AlignLeft : columna == 2 ? Qt::AlignJustify : Qt::AlignRight));
     case Qt::SizeHintRole: {
+        if (columna > 0)
+            return {}; // as high as what is written there
         QFont fuente = QGuiApplication::font();
         fuente.setPointSize(10);
         return QSize(0, 3 * QFontMetrics(fuente).lineSpacing());

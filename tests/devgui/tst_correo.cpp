@@ -7,6 +7,7 @@
 #include <QApplication>
 #include <QComboBox>
 #include <QLineEdit>
+#include <QScrollBar>
 #include <QTabWidget>
 #include <QTableView>
 #include <QTimer>
@@ -21,6 +22,7 @@ private slots:
     void newestFirstAndReadOnceSeen();
     void replyAndNewMessage();
     void aWholeFileInAMessageHoldsNobodyUp();
+    void everyLineOfAMessageCanBeRead();
 };
 
 static ZCZatpMail* Mensaje(const QString& de, const QString& asunto, quint8 tipo = ZCZatpMail::Normal)
@@ -107,6 +109,24 @@ void TestCorreo::aWholeFileInAMessageHoldsNobodyUp()
     for (int veces = 0; veces < 10; ++veces)
         dialogo.grab();
     QVERIFY2(reloj.elapsed() < msSinEsperar, qPrintable(QString::number(reloj.elapsed())));
+}
+
+void TestCorreo::everyLineOfAMessageCanBeRead()
+{
+    ZCZatpMail* mail = Mensaje("ana", "lista");
+    mail->m_texto = QStringLiteral("un punto\n").repeated(60) + QStringLiteral("y una frase larga ").repeated(40);
+    GetGestorZMailClient()->SetZMailsRecibidos({mail});
+    ZCMailDlg dialogo("zatp://127.0.0.1:1", "luis", "s", nullptr);
+    dialogo.show();
+    const QTableView* tabla = dialogo.GetCurrentTablaView();
+    const auto cabe = [&](int lineas) {
+        const int alto = tabla->rowHeight(0);
+        return alto >= lineas * tabla->fontMetrics().lineSpacing() &&
+               tabla->verticalScrollBar()->maximum() + tabla->viewport()->height() >= alto;
+    };
+    QTRY_VERIFY(cabe(61));
+    dialogo.resize(dialogo.width() / 2, dialogo.height());
+    QTRY_VERIFY(cabe(61 + 40));
 }
 
 QTEST_MAIN(TestCorreo)
