@@ -6,6 +6,7 @@
 
 #include <QApplication>
 #include <QComboBox>
+#include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
 #include <QPushButton>
@@ -38,12 +39,13 @@ ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool dest
     if (destinatarioEditable) {
         m_destinatarios = new QComboBox;
         m_destinatarios->setEditable(true);
-        m_destinatarios->setEditText(mail->m_destinatario.m_usuario);
         for (auto i = GetGestorZMailClient()->GetUsuarios().GetIteratorNombre(); i.hasNext();) {
             const QString nombre = i.next().value()->m_nombre;
             if (nombre != mail->m_remitente.m_usuario)
                 m_destinatarios->addItem(nombre);
         }
+        m_destinatarios->setCurrentIndex(-1); // the first one has chosen itself
+        m_destinatarios->setEditText(mail->m_destinatario.m_usuario);
     } else {
         m_destinatario = new QLineEdit(mail->m_destinatario.m_usuario);
         soloLeer(m_destinatario);
@@ -74,10 +76,19 @@ ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool dest
     todo->addSpacing(6);
     todo->addLayout(botones);
     resize(sizeHint().width() * 3 / 2, sizeHint().height());
-    m_asunto->setFocus();
+    (m_destinatarios ? static_cast<QWidget*>(m_destinatarios) : m_asunto)->setFocus();
 }
 
 bool ZCMailEditDlg::HayTrabajo() const { return m_texto->toPlainText() != m_mail->m_texto; }
+
+void ZCMailEditDlg::keyPressEvent(QKeyEvent* event)
+{
+    // Return in a field goes on to the next one: nobody can take back what has been sent.
+    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
+        focusNextChild();
+    else
+        ZCDialog::keyPressEvent(event);
+}
 
 void ZCMailEditDlg::accept()
 {

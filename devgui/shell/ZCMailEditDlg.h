@@ -24,6 +24,7 @@ public:
 
 protected:
     bool HayTrabajo() const override;
+    void keyPressEvent(QKeyEvent*) override;
 
 private:
     ZCZatpMail* m_mail;

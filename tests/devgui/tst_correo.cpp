@@ -21,6 +21,7 @@ class TestCorreo : public QObject
 private slots:
     void newestFirstAndReadOnceSeen();
     void replyAndNewMessage();
+    void nothingIsSentBeforeItIsWritten();
     void aWholeFileInAMessageHoldsNobodyUp();
     void everyLineOfAMessageCanBeRead();
 };
@@ -97,6 +98,27 @@ void TestCorreo::replyAndNewMessage()
     QCOMPARE(int(enviar.first()->m_tipo), int(ZCZatpMail::Atencion));
     dialogo.findChild<QTabWidget*>()->setCurrentIndex(2);
     QVERIFY(!responder->isEnabled());
+}
+
+void TestCorreo::nothingIsSentBeforeItIsWritten()
+{
+    ZCUsuariosEntry usuario;
+    for (const char* nombre : {"ana", "eva"}) {
+        usuario.m_nombre = nombre;
+        const_cast<ZCUsuariosDir&>(GetGestorZMailClient()->GetUsuarios()).AddUsuario(usuario);
+    }
+    ZCZatpMail mail;
+    ZCMailEditDlg carta(&mail, false, true, nullptr);
+    carta.show();
+    for (const char* texto : {"eva", "Pedido", "Dos cajas"}) {
+        QTest::keyClicks(carta.focusWidget(), texto);
+        QTest::keyClick(carta.focusWidget(), Qt::Key_Return);
+    }
+    QVERIFY(carta.isVisible());
+    carta.accept();
+    QCOMPARE(mail.m_destinatario.m_usuario, QStringLiteral("eva"));
+    QCOMPARE(mail.m_asunto, QStringLiteral("Pedido"));
+    QCOMPARE(mail.m_texto, QStringLiteral("Dos cajas\n"));
 }
 
 void TestCorreo::aWholeFileInAMessageHoldsNobodyUp()
