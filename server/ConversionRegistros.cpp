@@ -103,6 +103,11 @@ static void OlvidaContenido(ZCConexion& conexion, quint32 tabla, const QString& 
                    valor.valor.GetTexto());
 }
 
+void OlvidaConservados(ZCConexion& conexion, quint32 tabla, const QString& campo)
+{
+    ZCConsulta(conexion, QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=?"), tabla, campo);
+}
+
 void GuardaConservado(ZCConexion& conexion, quint32 tabla, const QString& campo, zdir n, const ValorConservado& valor)
 {
     ZCConsulta(conexion,

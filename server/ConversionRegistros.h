@@ -68,6 +68,7 @@ const ZCDato* BuscaAnterior(const ValorConservado&, const CampoQuePasa&);
 QMap<zdir, ValoresConservados> LeeConservados(ZCConexion&, quint32 tabla);
 /// Those of one field.
 QHash<zdir, ValorConservado> LeeConservados(ZCConexion&, quint32 tabla, const QString& campo);
+void OlvidaConservados(ZCConexion&, quint32 tabla, const QString& campo);
 void GuardaConservado(ZCConexion&, quint32 tabla, const QString& campo, zdir n, const ValorConservado&);
 /// Those of a record, which were others before. Without `guarda` nothing new is kept, and its texts and pictures go.
 void EscribeConservados(ZCConexion&, quint32 tabla, zdir n, const ValoresConservados& antes,

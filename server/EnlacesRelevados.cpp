@@ -66,8 +66,7 @@ QSet<QString> EnlacesRelevados::GetCampos(quint32 tabla) const
 void EnlacesRelevados::Pon(ZCAccesoDatos& acceso) const
 {
     for (const Enlace& enlace : m_enlaces) {
-        ZCConsulta(acceso.GetConexion(), QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=?"),
-                   enlace.tabla, enlace.campo);
+        OlvidaConservados(acceso.GetConexion(), enlace.tabla, enlace.campo);
         const ZCMapObjeto* tabla = acceso.GetServidor().instancias.GetTablaGuardada(enlace.tabla);
         ZCServerFicha ficha(acceso, tabla);
         const int i = ficha.GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(enlace.campo));

@@ -25,11 +25,6 @@ QString MarcaDeCampo(const ZCMapObjeto* campo)
            (marca.isEmpty() ? campo->GetIdentificador().GetTexto() : marca);
 }
 
-void OlvidaConservado(ZCConexion& conexion, quint32 tabla, const QString& campo)
-{
-    ZCConsulta(conexion, QStringLiteral("DELETE FROM conservados WHERE tabla=? AND campo=?"), tabla, campo);
-}
-
 } // namespace
 
 void TotalesRelevados::Anota(quint32 tabla, const ZCMapObjeto* total, const QString& campo, int registros,
@@ -442,7 +437,7 @@ static void DejaEnteros(ZCConexion& conexion)
             partidos.append({filas.Numero(0), filas.Texto(1)});
     for (const auto& [tabla, campo] : qAsConst(partidos)) {
         const QHash<zdir, ValorConservado> valores = LeeConservados(conexion, tabla, campo);
-        OlvidaConservado(conexion, tabla, campo);
+        OlvidaConservados(conexion, tabla, campo);
         GuardaConservado(conexion, tabla, campo, 0, {});
         for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
             GuardaConservado(conexion, tabla, campo, valor.key(), {valor->queda, ZCDato()});
@@ -472,7 +467,7 @@ QSet<QString> TotalesRelevados::GetCampos(quint32 tabla) const
 void TotalesRelevados::Aparta(ZCConexion& conexion, bool conserva) const
 {
     for (const Total& total : m_totales)
-        OlvidaConservado(conexion, total.tabla, total.campo);
+        OlvidaConservados(conexion, total.tabla, total.campo);
     const auto olvida = [&conexion](quint32 tabla, const QString& total) {
         ZCConsulta(conexion, QStringLiteral("DELETE FROM aportes WHERE tabla=? AND total=?"), tabla, total);
     };

@@ -822,6 +822,10 @@ void ZCRelevo::Escribe(ZCConexion& conexion, bool conserva) const
         for (int i = 0; i < tabla.diseno.size(); ++i)
             if (const QString& nombre = tabla.disenoAhora.at(i).nombre;
                 nombre != tabla.diseno.at(i).nombre && Aparcado::Es(nombre)) {
+                if (!conserva) {
+                    OlvidaConservados(conexion, tabla.id, nombre);
+                    continue;
+                }
                 ZCConsulta ultima(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) FROM r%1").arg(tabla.id));
                 ultima.Siguiente();
                 recuerda(nombre, [&](ValorConservado& suyo) { suyo.queda = ZCDato(ultima.Numero(0) + 1); });
