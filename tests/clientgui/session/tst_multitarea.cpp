@@ -17,6 +17,7 @@
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/records/Claves.h"
 #include "core/store/ZCMapEstibador.h"
+#include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
 #include <QTcpServer>
@@ -45,6 +46,7 @@ private slots:
     void cola();
     void colaParada();
     void hiloPropio();
+    void cuentanALaVez();
     void lector();
     void ventanas();
     void servicios();
@@ -82,10 +84,22 @@ private:
     ZCMainSucursalRunData* m_datos = nullptr;
 };
 
+/// A process counts up to 40 in a variable that all share.
+static void PonContador(const Solucion& solucion)
+{
+    ZCMapObjeto* numero = Nuevo(solucion.datos, moVariable, "NUM", "Último número");
+    SetTipoVariable(numero, tvNumerico);
+    SetPersistenciaVariable(numero, perDisco);
+    ZCMapObjeto* proceso = Nuevo(solucion.aplicacion, moProceso, "CUENTA", "Cuenta");
+    PonVariable(proceso, "N", tvNumerico);
+    PonPasos(proceso,
+             {{ciFor, {"N", "1", "N<=40", "1"}, {{ciModificarVariableGlobal, {"NUM", "$ribera.zcd@NUM+1"}, {}}}}});
+}
+
 void tst_multitarea::initTestCase()
 {
     try {
-        m_ribera = std::make_unique<ClienteRibera>();
+        m_ribera = std::make_unique<ClienteRibera>(QStringList(), &PonContador);
     } catch (const Aviso& aviso) {
         QFAIL(qPrintable(aviso.texto));
     }
@@ -155,6 +169,29 @@ void tst_multitarea::hiloPropio()
     QVERIFY(!procesos.first().titulo.isEmpty());
     QTRY_VERIFY_WITH_TIMEOUT(!gestor->HayThreadsEjecutandose(), 60000);
     QCOMPARE(cambia.count(), 2);
+}
+
+/// Nobody gets a number that somebody else has got.
+void tst_multitarea::cuentanALaVez()
+{
+    const auto cuenta = [this] {
+        ZCDato numero;
+        m_cliente->GetRaiz()->LeeVariableGlobal(Ref(m_datos->GetCaja(), moVariable, "NUM"), -1, numero);
+        return numero.GetTexto();
+    };
+    const ZCMapObjeto* proceso = Proceso("CUENTA");
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    QCOMPARE(GetGestorMultitarea()->NewThreadProceso(&procesador, proceso), 0);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QTRY_VERIFY_WITH_TIMEOUT(!GetGestorMultitarea()->HayThreadsEjecutandose(), 60000);
+    QCOMPARE(cuenta(), QString("80"));
+
+    m_cliente.reset();
+    m_ribera->Reinicia({"--fail", "R23=20"}); // somebody's open transaction has counted there
+    QVERIFY(Entra());
+    ZCProcesadorSinOrigenClient otro(m_cliente->GetRaiz(), Proceso("CUENTA"));
+    QVERIFY(!otro.EjecutarProceso(Proceso("CUENTA"), nullptr, nullptr));
+    QCOMPARE(cuenta(), QString("80"));
 }
 
 void tst_multitarea::lector()
