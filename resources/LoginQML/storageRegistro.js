@@ -90,9 +90,12 @@ function setConexiones(modelo, zrl) {
     for (var i = 0; i < zrl.length; ++i) {
         var z = zrl[i], id = i + 1;
         newConfig(id, z.domain || "", z.name || "", z.user || "", z.passwd || "", 0, 0);
-        // Server and name are the file's; user and password those that somebody has saved since.
-        modelo.append({id: id, dominio: z.domain || "", nombre: z.name || "", usuario: getUsuario(id),
-                       passwd: getPasswd(id), icono: z.ico || "", bGuardarPasswd: 0, bCurrent: 0});
+        // All is the file's, but for the user and password that somebody has saved in the form.
+        var guardada = lee(id).bGuardarPasswd;
+        modelo.append({id: id, dominio: z.domain || "", nombre: z.name || "",
+                       usuario: guardada ? getUsuario(id) : z.user || "",
+                       passwd: guardada ? getPasswd(id) : z.passwd || "",
+                       icono: z.ico || "", bGuardarPasswd: 0, bCurrent: 0});
     }
     return zrl.length;
 }

@@ -60,6 +60,15 @@ int Falla(const char* que)
     if (!(condicion))                                                                                                  \
     return Falla(#condicion)
 
+/// The next start, without a hand.
+int EntraSola()
+{
+    PaginaEntrada login;
+    login.show();
+    EXIGE(QTest::qWaitFor([&] { return login.result() == QDialog::Accepted; }, 20000));
+    return 0;
+}
+
 /// What a copy does in its folder.
 int HazCaso(const QString& caso, const QString& url, const QString& password)
 {
@@ -102,7 +111,16 @@ int HazCaso(const QString& caso, const QString& url, const QString& password)
         EXIGE(login.EstaQuieta());
         QTest::mouseClick(login.Vista(), Qt::LeftButton, {}, QPoint(login.width() / 2, 70));
         EXIGE(QTest::qWaitFor([&] { return login.result() == QDialog::Accepted; }, 20000));
-        return 0;
+        return EntraSola(); // with what has been saved
+    }
+    if (caso == "corregida") { // the form has opened, and somebody mends the file instead
+        EXIGE(QTest::qWaitFor([&] { return login.Estado() == "FIC_FICHA"; }, 20000));
+        QFile fichero(QCoreApplication::applicationDirPath() + "/Login.json");
+        EXIGE(fichero.open(QIODevice::ReadWrite));
+        const QByteArray texto = fichero.readAll().replace("otra", password.toUtf8());
+        EXIGE(fichero.resize(0) && fichero.seek(0) && fichero.write(texto) == texto.size());
+        fichero.close();
+        return EntraSola();
     }
     // "propia": connections of the user's own
     EXIGE(QTest::qWaitFor([&] { return login.windowTitle() == "Zintra"; }));
@@ -142,6 +160,7 @@ void TestPaginaEntrada::eachCaseInItsFolder_data()
         "zrl": [{"domain": "%1", "name": "Almacén", "user": "admin", "passwd": "%2"}]})";
     QTest::newRow("una") << "Login.json" << unica;
     QTest::newRow("mala") << "Login.json" << QByteArray(unica).replace("%2", "otra");
+    QTest::newRow("corregida") << "Login.json" << QByteArray(unica).replace("%2", "otra");
     QTest::newRow("anonima") << "Login.json" << QByteArray(unica).replace("admin", "");
     QTest::newRow("propia") << "Login.json" << QByteArray("esto no es JSON");
     QTest::newRow("formulario") << "Login.qml" << QByteArray("import QtQuick 2.0\nNoExiste {}\n");
