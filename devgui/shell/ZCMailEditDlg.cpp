@@ -46,10 +46,13 @@ ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool dest
         }
         m_destinatarios->setCurrentIndex(-1); // the first one has chosen itself
         m_destinatarios->setEditText(mail->m_destinatario.m_usuario);
+        // By its signal, as the key itself ends with the field when it completes a name.
+        connect(m_destinatarios->lineEdit(), &QLineEdit::returnPressed, m_asunto, qOverload<>(&QWidget::setFocus));
     } else {
         m_destinatario = new QLineEdit(mail->m_destinatario.m_usuario);
         soloLeer(m_destinatario);
     }
+    connect(m_asunto, &QLineEdit::returnPressed, m_texto, qOverload<>(&QWidget::setFocus));
     m_texto->setTabChangesFocus(true);
     m_texto->setPlainText(mail->m_texto);
 
@@ -83,10 +86,8 @@ bool ZCMailEditDlg::HayTrabajo() const { return m_texto->toPlainText() != m_mail
 
 void ZCMailEditDlg::keyPressEvent(QKeyEvent* event)
 {
-    // Return in a field goes on to the next one: nobody can take back what has been sent.
-    if (event->key() == Qt::Key_Return || event->key() == Qt::Key_Enter)
-        focusNextChild();
-    else
+    // Return in a field does not send: nobody can take that back.
+    if (event->key() != Qt::Key_Return && event->key() != Qt::Key_Enter)
         ZCDialog::keyPressEvent(event);
 }
 

@@ -110,7 +110,7 @@ void TestCorreo::nothingIsSentBeforeItIsWritten()
     ZCZatpMail mail;
     ZCMailEditDlg carta(&mail, false, true, nullptr);
     carta.show();
-    for (const char* texto : {"eva", "Pedido", "Dos cajas"}) {
+    for (const char* texto : {"ev", "Pedido", "Dos cajas"}) {
         QTest::keyClicks(carta.focusWidget(), texto);
         QTest::keyClick(carta.focusWidget(), Qt::Key_Return);
     }
