@@ -2,6 +2,7 @@
 #include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
+#include "core/process/ZCProcesador.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ServidorAusente.h"
 #include "core/values/ErroresZatp.h"
@@ -56,6 +57,7 @@ Confirmacion ZCMainSucursalRun::AveriguaFinal(unsigned int trn)
     case ErrorZatp::OK:
     case ErrorZatp::errorTransaccionDesconocida: return Confirmacion::Rechazada;
     default:
+        ZCProcesador::AnotaHecho(); // it may be stored
         if (DiarioTransaccion::AceptaFormulario::LoDice())
             return Confirmacion::SinRespuesta;
         SendMensajeError(DiarioTransaccion::Conoce(trn)
@@ -131,7 +133,7 @@ unsigned int ZCMainSucursalRun::GetNumeroDataOperacionesTransaccion(unsigned int
 bool ZCMainSucursalRun::IsEngancheActivo()
 {
     const unsigned short codigo = RemotoRunIsEngancheActivo(m_servidor, GetEnganche());
-    return codigo != ErrorZatp::errorSocket && Informa(codigo, fnIsEngancheActivo);
+    return codigo != ErrorZatp::errorSocket && Informa(codigo, fnIsEngancheActivo) && !GetRaiz()->m_caducado;
 }
 
 bool ZCMainSucursalRun::RefrescaTrasTransaccion(unsigned int trn)

@@ -7,6 +7,7 @@
 #include "core/kinds/Trigger.h"
 #include "core/process/CompruebaLeido.h"
 #include "core/process/CursorNormal.h"
+#include "core/process/EsperaAlServidor.h"
 #include "core/process/FalloEnPrestada.h"
 #include "core/process/LoContestado.h"
 #include "core/process/MensajesAlFinal.h"
@@ -54,6 +55,7 @@ thread_local const ZCProcesador* enMarcha = nullptr;
 thread_local unsigned int hechos = 0;
 /// What it has read so far; none outside of runs.
 thread_local const Lectura* lecturaDelRun = nullptr;
+thread_local const EsperaAlServidor* esperaAlServidor = nullptr;
 
 /// Links wait no longer than the run that uses them. One that ends by itself still writes what it is about.
 const bool paradaPuesta = [] {
@@ -69,6 +71,13 @@ const bool paradaPuesta = [] {
 }();
 
 } // namespace
+
+EsperaAlServidor::EsperaAlServidor(std::function<bool()> vuelve)
+    : m_vuelve(std::move(vuelve)), m_fuera(std::exchange(esperaAlServidor, this))
+{
+}
+EsperaAlServidor::~EsperaAlServidor() { esperaAlServidor = m_fuera; }
+bool EsperaAlServidor::Vuelve() { return esperaAlServidor && esperaAlServidor->m_vuelve(); }
 
 /// How a run stands. While it lives, another run of the same root may take place, from an event or a script: the first
 /// one finds everything as it left it.
@@ -300,6 +309,15 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
             AbortarTransaccion();
         return propia;
     };
+    const auto esperaServidor = [&](unsigned int trn) {
+        if (corrida.previa || !corrida.intentos || !corrida.lectura.FaltaServidor() || m_bTransaccionFinalizada ||
+            hechos != hechosAntes || !EsperaAlServidor::Vuelve())
+            return false;
+        corrida.globales.Repon();
+        m_nTransaccion = trn; // a server that was only out of reach still holds it
+        deshaz();
+        return true;
+    };
     const bool esRegla = objeto->GetTipo() == moTrigger && HayInterfaz() && !PerdidasDeRun::Operacion::HayUna();
     const auto falla = [&](const Fallo& fallo) {
         m_fallo = fallo;
@@ -321,8 +339,10 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
     const auto diceNo = [&] { return !m_bRetorno && EsTriggerAnterior(objeto); }; // the others have no say in it
     const Intento intento(*this, objeto);
     MensajesAlFinal mensajes(*this, corrida.previa, esRegla);
+    unsigned int ultima = 0;
     const auto confirma = [&] {
         do {
+            ultima = m_nTransaccion;
             if (m_nTransaccion && !FinalizarTransaccion())
                 return false;
         } while (!esRegla && mensajes.MuestraSuyos()); // a handler may begin another one while somebody reads
@@ -346,12 +366,16 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
         } else if (objeto->GetTipo() == moTrigger && (PerdidasDeRun::Regla::HaDejado() || diceNo())) {
             deshaz(); // the change that it is about is refused
         } else if (!corrida.previa && !confirma()) {
+            if (esperaServidor(ultima))
+                return Fin::OtraVez;
             m_fallo = Fallo(tr("La transacción %1 ha sido deshecha").arg(GetTitulo()), 0, !m_bServidor);
             m_bRetorno = false;
         }
     } catch (const ZCTransaccionException& excepcion) {
         if (corrida.previa)
             throw;
+        if (esperaServidor(m_nTransaccion))
+            return Fin::OtraVez;
         corrida.globales.Repon();
         if (TransaccionFallida(excepcion, corrida.intentos, hechos != hechosAntes))
             return Fin::OtraVez;
@@ -364,6 +388,8 @@ ZCProcesador::Fin ZCProcesador::Intenta(Corrida& corrida, QObject* emisor)
         }
         falla(excepcion.GetTexto());
     } catch (const QString&) {
+        if (esperaServidor(m_nTransaccion))
+            return Fin::OtraVez;
         falla(Fallo::Lanzado());
     } catch (const std::exception& excepcion) {
         falla(QString::fromLocal8Bit(excepcion.what()));

@@ -4,10 +4,15 @@
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/ZCMainSucursalRun.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/EsperaAlServidor.h"
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFichaEnlaces.h"
+#include "core/values/Espera.h"
+#include "core/values/Hilos.h"
+
+#include <QThread>
 
 namespace {
 
@@ -75,8 +80,28 @@ std::unique_ptr<ProcesoAparte> ProcesoAparte::Prepara(const ZCProcesador* lanzad
         new ProcesoAparte(std::move(procesador), Procesador(datos.SinOrigen(proceso))));
 }
 
+/// Also for a new login, when the server has been started anew.
+static bool EsperaA(ZCMainSucursalRun& raiz, const ZCProcesador& lanzador)
+{
+    constexpr int msPrueba = 5000, msEntrePruebas = 1000;
+    const auto contesta = [&] {
+        const PlazoDeEspera plazo(msPrueba);
+        return raiz.IsEngancheActivo();
+    };
+    while (!contesta())
+        for (int ms = 0; ms < msEntrePruebas; ms += msPasoEspera) {
+            if (lanzador.m_bFinalizar || QThread::currentThread()->isInterruptionRequested())
+                return false;
+            Esperar(msPasoEspera);
+        }
+    return true;
+}
+
 void ProcesoAparte::Ejecuta()
 {
+    const EsperaAlServidor espera([this] { // a clock launches it again by itself
+        return !m_sinPedir && EsperaA(*ProcesadorClient_GetSucursal(m_procesador.get())->GetRaiz(), *m_lanzador);
+    });
     const LecturasRechazadas::Refresco porSuCuenta(LecturasRechazadas::NuevoNumero());
     const auto pedido = m_sinPedir ? nullptr : std::make_unique<SinPedir::Pedido>();
     m_procesador->EjecutarProceso(m_procesador->m_pMOMain, nullptr, nullptr);

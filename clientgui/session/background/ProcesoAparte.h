@@ -17,6 +17,7 @@ public:
     static std::unique_ptr<ProcesoAparte> Prepara(const ZCProcesador* lanzador, const ZCMapObjeto* proceso, QThread*);
 
     ZCProcesador* GetProcesador() const { return m_procesador.get(); }
+    /// What somebody has ordered waits for a server that is away, and begins anew unless something of it is left.
     void Ejecuta();
     /// It ends at its next instruction, or the first one. Any thread.
     void Finaliza();

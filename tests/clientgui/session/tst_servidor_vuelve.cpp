@@ -103,9 +103,8 @@ void tst_servidor_vuelve::nadaSePierde()
     m_ribera->Reinicia();
     QTRY_COMPARE(caducado.size(), 1);
     const int vistos = intentos;
-    QTRY_VERIFY(intentos > vistos + 30); // all have met the new server
-    // Of the run that was writing, if there was one, its user hears as well.
-    m_mensajes.removeOne(QStringLiteral("La transacción Clasificar clientes ha sido deshecha"));
+    QTRY_VERIFY(intentos > vistos + 30);                      // all have met the new server
+    QVERIFY(GetGestorMultitarea()->HayThreadsEjecutandose()); // what is in the queue waits
     QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join('\n')));
     // By whoever noticed first: a link that cannot be made, one that broke in the middle, or a run that was storing.
     static const QRegularExpression corte("^(¡Atención! No se ha podido conectar al servidor|"
@@ -122,6 +121,8 @@ void tst_servidor_vuelve::nadaSePierde()
     QVERIFY(cliente->Renueva(enganche));
     const int antes = leidos;
     QTRY_VERIFY(leidos > antes + 20);
+    QTRY_VERIFY_WITH_TIMEOUT(!GetGestorMultitarea()->HayThreadsEjecutandose(), 60000);
+    QCOMPARE(m_mensajes, QStringList());
     siguen = false;
     for (std::thread& hilo : lectores)
         hilo.join();
