@@ -117,6 +117,7 @@ void ZCPVControlFormularioQML::PonRegistro()
 
 void ZCPVControlFormularioQML::InitAuxModels()
 {
+    m_dirDeListas = GetDir();
     for (const ZCMapObjeto* objeto : GetSubObjetos(GetObjetoMain(), moAuxModel)) {
         ZQmlListModel* modelo = ZQmlListModel::CreaAuxiliar(objeto, GetSucursal(), this);
         if (!modelo)
@@ -156,6 +157,17 @@ bool ZCPVControlFormularioQML::SetTabladirModeloAuxiliar(const ZCIdentificadorPr
 }
 
 void ZCPVControlFormularioQML::ResetModel()
+{
+    if (!m_pagina || GetDir() != m_dirDeListas)
+        return RehaceListas();
+    m_listasViejas = true;
+    Refrescar();
+    // What the page works out from them, it works out anew.
+    for (auto modelo = m_modelos.cbegin(); modelo != m_modelos.cend(); ++modelo)
+        m_pagina->GetHost().setRootContextProperty(modelo.key(), *modelo);
+}
+
+void ZCPVControlFormularioQML::RehaceListas()
 {
     if (!m_pagina)
         return;
@@ -236,7 +248,7 @@ void ZCPVControlFormularioQML::SetDir(zdir dir)
         });
     }
     PonRegistro();
-    ResetModel();
+    RehaceListas();
     AvisaDeFicha();
 }
 

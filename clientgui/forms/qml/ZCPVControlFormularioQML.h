@@ -58,7 +58,7 @@ public:
     QSize sizeHint() const override;
     ZCProcesador* GetProcesadorInterno() override { return m_procesador; }
     ZCProcesador* GetProcesadorActivo() override { return m_procesador; }
-    /// Fills the lists of the page anew.
+    /// Fills the lists of the page anew. Those that it has filled by itself stay with the record.
     void ResetModel() override;
     void Refrescar() override;
     bool EmpiezaHoy() override;
@@ -110,6 +110,8 @@ private:
     /// The page works out anew what it shows of the record.
     void PonRegistro();
     void InitAuxModels();
+    /// For another record.
+    void RehaceListas();
     void Carga(ZQmlListModel&);
     ZCFicha* GetFicha() const;
     /// False when it is not committed, and why has been told.
@@ -133,6 +135,7 @@ private:
     ZCProcesador* m_procesador = nullptr;
     std::unique_ptr<ZRegister> m_registro;
     QMap<QString, ZQmlListModel*> m_modelos; ///< by their names in QML
+    zdir m_dirDeListas = 0;                  ///< the record for which they were made
     bool m_listasViejas = false;             ///< the page may have taken out what is stored
     std::unique_ptr<PaginaQml> m_pagina;
     bool m_compartida = false; ///< the record is that of the form around it

@@ -17,6 +17,9 @@
 #include "core/script/ZRegister.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QQuickItem>
+#include <QQuickWidget>
+
 enum : int { primerRolPropio = Qt::UserRole + 1 };
 
 ZQmlListModel::ZQmlListModel(QObject* padre) : ZCModel(padre) { m_titulosColumnas << QString(); }
@@ -102,14 +105,40 @@ QVariant ZQmlListModel::data(const QModelIndex& indice, int rol) const
 
 // The list
 
+QVector<ZQmlListModel::Mostrada> ZQmlListModel::GetMostradas()
+{
+    ZCPVControl* vista = GetVista();
+    const auto* pagina = qobject_cast<QQuickWidget*>(vista ? vista->GetWidgetMain() : nullptr);
+    QVector<Mostrada> mostradas;
+    QList<QQuickItem*> piezas;
+    if (pagina && pagina->rootObject())
+        piezas.append(pagina->rootObject());
+    while (!piezas.isEmpty()) {
+        QQuickItem* pieza = piezas.takeLast();
+        piezas += pieza->childItems();
+        const QVariant fila = pieza->property("currentIndex");
+        if (fila.isValid() && pieza->property("model").value<QObject*>() == this)
+            mostradas.append({pieza, GetDir(index(fila.toInt(), 0)), pieza->property("contentY")});
+    }
+    return mostradas;
+}
+
 template<class F>
 void ZQmlListModel::Cambia(F f)
 {
     if (!m_procesador)
         return;
+    const QVector<Mostrada> mostradas = GetMostradas();
     // What takes long, and what may fail, comes before the reset: views see the list as it was or as it is.
     Puerta(f);
     ResetModel();
+    for (const Mostrada& mostrada : mostradas) {
+        const int fila = m_procesador->GetTabladir().LocalizarDir(mostrada.marcada);
+        if (!mostrada.lista || fila < 0)
+            continue;
+        mostrada.lista->setProperty("currentIndex", fila);
+        mostrada.lista->setProperty("contentY", mostrada.desde);
+    }
     emit cambiada();
 }
 
@@ -124,7 +153,11 @@ void ZQmlListModel::ResetModel()
 
 void ZQmlListModel::SetTabladir(const ZCTabladir& lista)
 {
-    Cambia([&] { m_procesador->SetTabladir(lista); });
+    Cambia([&] {
+        const zdir elegida = m_procesador->GetDirSeleccionado();
+        m_procesador->SetTabladir(lista);
+        m_procesador->SetPosicion(lista.LocalizarDir(elegida));
+    });
 }
 void ZQmlListModel::AddTabladir(const ZCTabladir& lista)
 {

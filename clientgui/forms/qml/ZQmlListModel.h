@@ -3,9 +3,12 @@
 #include "basegui/models/ZCModel.h"
 #include "core/records/ZCTabladir.h"
 
+#include <QPointer>
+
 #include <memory>
 
 class ContenidoDeFichas;
+class QQuickItem;
 class ZCFormula;
 class ZCMapObjeto;
 class ZCMainSucursalRun;
@@ -83,6 +86,14 @@ signals:
     void cambiada();
 
 private:
+    /// What shows the list in the page. After a reset that would mark another record, in the same row.
+    struct Mostrada
+    {
+        QPointer<QQuickItem> lista;
+        zdir marcada;
+        QVariant desde; ///< how far it is scrolled, if it can be
+    };
+    QVector<Mostrada> GetMostradas();
     template<class F>
     void Cambia(F f);
     ZCPVControl* GetVista() const;

@@ -15,6 +15,7 @@
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 #include <QDir>
+#include <QQmlContext>
 #include <QQmlEngine>
 #include <QQuickItem>
 #include <QQuickWidget>
@@ -30,6 +31,7 @@ private slots:
 
     void laPaginaLeeYGuardaLaFicha();
     void susListasSeLlenanConProcesos();
+    void laMarcadaSigueMarcada();
     void loQueFallaNoSaleDeLaPagina();
     void unaPaginaMalaSeDiceUnaVez_data();
     void unaPaginaMalaSeDiceUnaVez();
@@ -209,6 +211,48 @@ ListView {
     QCOMPARE(lista->AddItem(primera), cuantas - 1);
     m_vista->SetDir(0);
     QVERIFY(!m_vista->GetDir());
+}
+
+/// A colleague has added an invoice above it, and the list is filled anew by the page or after a handler.
+void tst_formulario_qml::laMarcadaSigueMarcada()
+{
+    ZCMapObjeto* formulario = Formulario("MARCADA", R"(import QtQuick 2.15
+ListView {
+    width: 300; height: 60; model: facturas
+    property int cuantas: aMano.Count()
+    delegate: Text { height: 40; text: display || "" }
+})");
+    PonFacturas(formulario);
+    ZCMapObjeto* aMano = PonFacturas(formulario);
+    SetModelNameAuxModel(aMano, "aMano");
+    SetModoSincroAuxModel(aMano, sincManual);
+    const auto factura = [this](int mes) {
+        Ficha nueva = m_otro->Nueva("FACTURAS").Pon("CLIENTE", "9").Pon("ESTADO", "P");
+        m_otro->Agrega(nueva.Pon("FECHA", QDate(2001, mes, 1)));
+        m_otro->Confirma();
+    };
+    factura(9);
+    const auto dialogo = AbreQml(formulario, m_otro->LeeUna("CLIENTES", "ID", "9").GetRegistro().GetDir());
+    QVERIFY(dialogo && m_raiz);
+    const auto modelo = [this](const char* nombre) {
+        return qobject_cast<ZQmlListModel*>(qvariant_cast<QObject*>(
+            qobject_cast<QQuickWidget*>(m_vista->GetWidgetMain())->rootContext()->contextProperty(nombre)));
+    };
+    m_vista->LoadAuxModel("aMano");
+    const int cargadas = modelo("aMano")->Count();
+    const int marcada = modelo("facturas")->GetItem(0);
+    QVERIFY(cargadas && marcada);
+    m_raiz->setProperty("currentIndex", 0);
+    modelo("facturas")->SetIndexSelect(0);
+    for (int i = 1; i <= 2; ++i) {
+        factura(9 - i);
+        i == 1 ? m_vista->LoadAuxModel("facturas") : m_vista->ResetModel();
+        QCOMPARE(modelo("facturas")->GetItem(i), marcada);
+        QCOMPARE(m_raiz->property("currentIndex").toInt(), i);
+        QCOMPARE(modelo("facturas")->GetIndexSelect(), i);
+    }
+    QCOMPARE(modelo("aMano")->Count(), cargadas);
+    QCOMPARE(m_raiz->property("cuantas").toInt(), cargadas);
 }
 
 void tst_formulario_qml::loQueFallaNoSaleDeLaPagina()
