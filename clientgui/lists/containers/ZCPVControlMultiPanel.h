@@ -108,8 +108,8 @@ private:
     void CreaPanelDeValor(const ZCDato& valor, const ZCTabladir& fichas);
     /// The records of each panel, by the value of the field. `aparte`: the view's own list keeps its order.
     void Parte(QList<ZCTabladir>& listas, QList<ZCDato>& valores, bool aparte);
-    /// Some may belong into another panel now.
-    void PideReparto();
+    /// Some may belong into another panel now. At the latest after `ms`.
+    void PideReparto(int ms = 0);
     void Reparte();
     /// False while somebody writes in the panel, which then keeps its records.
     bool PonFichas(int panel, const ZCTabladir& fichas);

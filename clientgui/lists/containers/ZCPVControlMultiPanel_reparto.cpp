@@ -81,11 +81,11 @@ void ZCPVControlMultiPanel::FilaPuesta(int)
         ResetModel();
 }
 
-void ZCPVControlMultiPanel::PideReparto()
+void ZCPVControlMultiPanel::PideReparto(int ms)
 {
     m_porRepartir = EsPorValores();
-    if (m_porRepartir)
-        m_reparte.start(0);
+    if (m_porRepartir && !(ms && m_reparte.isActive()))
+        m_reparte.start(ms);
 }
 
 bool ZCPVControlMultiPanel::SeEscribe() const

@@ -304,6 +304,11 @@ void tst_multipanel::cadaFichaEstaBajoSuValor()
     QCOMPARE(Panel(0), una);
     QVERIFY(otra->GetLista()->GetTabladir().Contiene(dir) && !una->GetLista()->GetTabladir().Contiene(dir));
     QCOMPARE(otra->GetDirActual(), dir);
+
+    // A process of one's own, of which no view tells.
+    ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FAMILIA")), suya);
+    QVERIFY(ficha->ModificarNoAsegurada());
+    QTRY_VERIFY(una->GetLista()->GetTabladir().Contiene(dir) && !otra->GetLista()->GetTabladir().Contiene(dir));
 }
 
 /// A colleague gives articles another family while somebody works in the panels: they stay, with their order, and only
