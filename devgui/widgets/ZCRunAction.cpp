@@ -2,7 +2,11 @@
 
 #include "core/kinds/Action.h"
 
+#include <QApplication>
 #include <QIcon>
+#include <QShortcutEvent>
+
+#include <algorithm>
 
 ZCRunAction::ZCRunAction(const ZCMapObjeto* accion, QObject* padre) : QAction(accion->GetNombre(), padre)
 {
@@ -25,6 +29,26 @@ ZCRunAction::ZCRunAction(const ZCMapObjeto* accion, QObject* padre) : QAction(ac
     setEnabled(SePuedeElegirAction(accion));
     setVisible(accion->IsActionVisible());
     connect(accion, &ZCMapObjeto::signalRun, this, &ZCRunAction::onSignalRun);
+}
+
+bool ZCRunAction::event(QEvent* evento)
+{
+    if (evento->type() != QEvent::Shortcut || !static_cast<QShortcutEvent*>(evento)->isAmbiguous())
+        return QAction::event(evento);
+    // Views have the command, and the window may have it, too: it is meant for where the keyboard is.
+    for (const QWidget* w = QApplication::focusWidget(); w; w = w->parentWidget()) {
+        QList<ZCRunAction*> suyas = w->findChildren<ZCRunAction*>(QString(), Qt::FindDirectChildrenOnly);
+        suyas.erase(std::remove_if(suyas.begin(), suyas.end(),
+                                   [this](const ZCRunAction* una) {
+                                       return !una->isEnabled() || !una->isVisible() || una->shortcut() != shortcut();
+                                   }),
+                    suyas.end());
+        if (suyas.size() == 1)
+            suyas.first()->trigger();
+        if (!suyas.isEmpty() || (w->isWindow() && w->windowType() != Qt::Tool)) // such as a floating panel
+            break;
+    }
+    return true;
 }
 
 void ZCRunAction::onSignalRun(int nSignal)

@@ -9,9 +9,11 @@
 #include "devgui/widgets/ZTreeMenu.h"
 #include "examples/ribera/Piezas.h"
 
+#include <QLineEdit>
 #include <QMenu>
 #include <QToolBar>
 #include <QToolButton>
+#include <QVBoxLayout>
 #include <QtTest>
 
 /// Menus, toolbars and trees of a solution's objects, and the client's own menus.
@@ -25,6 +27,7 @@ private slots:
     void menusInsideEachOther();
     void stockMenusAreLent();
     void actionsFollowTheirObject();
+    void keysMeanTheCommandAroundTheKeyboard();
     void catalogueOfStockActions();
     void menusOfLists();
     void menuOfProcesses();
@@ -144,6 +147,42 @@ void TestMenusObjetos::actionsFollowTheirObject()
     objeto->SetActionVisible(true);
     objeto->SetActionEnabled(false);
     QVERIFY(accion->isVisible() && !accion->isEnabled());
+}
+
+/// The window has it, and two of the views in it.
+void TestMenusObjetos::keysMeanTheCommandAroundTheKeyboard()
+{
+    ZCMapObjeto* barra = Nuevo(m_caja, moToolbar, "CON_TECLA", "Con tecla");
+    ZCMapObjeto* objeto = Nuevo(m_caja, moAction, "CON_TECLA", "Con tecla");
+    SetTeclaAceleradoraAction(objeto, taF7);
+    ZCMapObjeto* lanzador = barra->NewObjeto(moLanzadorAction);
+    SetEstiloLanzadorAction(lanzador, lanAccion);
+    SetActionLanzadorAction(lanzador, objeto->GetFullID());
+    QWidget ventana;
+    auto* colocadas = new QVBoxLayout(&ventana);
+    QList<QLineEdit*> campos;
+    QString hecho;
+    const auto pon = [&](QWidget* propietario, const char* nombre) {
+        ZCMapaAcciones acciones;
+        propietario->layout()->addWidget(createToolbar(barra, propietario, acciones));
+        connect(acciones.first(), &QAction::triggered, [&hecho, nombre] { hecho += nombre; });
+    };
+    for (const char* vista : {"a", "b", ""}) {
+        auto* una = new QWidget(&ventana);
+        colocadas->addWidget(una);
+        campos << new QLineEdit(una);
+        (new QVBoxLayout(una))->addWidget(campos.last());
+        if (*vista)
+            pon(una, vista);
+    }
+    pon(&ventana, "v");
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    for (QLineEdit* campo : campos + campos) {
+        campo->setFocus();
+        QTest::keyClick(ventana.windowHandle(), Qt::Key_F7);
+    }
+    QCOMPARE(hecho, QStringLiteral("abvabv"));
 }
 
 void TestMenusObjetos::catalogueOfStockActions()
