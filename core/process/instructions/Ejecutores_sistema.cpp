@@ -10,17 +10,26 @@
 #include <QtMultimedia/QSound>
 
 #include <csignal>
+#include <memory>
 #include <unistd.h>
 
 // Programs, sounds and the state of the computer on which the run takes place.
 
 namespace {
 
-/// A program for whose end a run waits. When the wait is given up it goes, with all that it has started.
+/// A program for whose end a run waits. If it still runs when nobody waits for it, it goes, with all that it has started.
 class ProgramaEsperado : public QProcess
 {
 public:
     enum { NoEmpieza = -2, Roto = -1 };
+
+    ~ProgramaEsperado() override
+    {
+        if (state() == NotRunning)
+            return;
+        ::kill(-pid_t(processId()), SIGKILL);
+        waitForFinished();
+    }
 
     /// False when it does not start or is given up. `que`: for what the user waits.
     bool Corre(const QString& programa, const QStringList& argumentos, const QString& que)
@@ -31,13 +40,8 @@ public:
         if (!waitForStarted(-1))
             return false;
         ZCProcesador::AnotaHecho();
-        const qint64 grupo = processId();
         const auto hecho = [this] { return state() == NotRunning || waitForFinished(msEntreMiradas); };
-        if (ZCProcesador::EsperaHasta(hecho, que))
-            return true;
-        ::kill(-pid_t(grupo), SIGKILL);
-        waitForFinished();
-        return false;
+        return ZCProcesador::EsperaHasta(hecho, que);
     }
 
 protected:
@@ -94,12 +98,18 @@ void LanzarAplicacion(ZCPaso& paso)
         paso.escribe(4, int(LanzaSuelto(programa, argumentos)));
         return;
     }
-    ProgramaEsperado aplicacion;
-    const bool bien = aplicacion.Corre(programa, argumentos,
-                                       QCoreApplication::translate("ZCProcesador", "el programa %1").arg(programa));
-    paso.escribe(4, aplicacion.error() == QProcess::FailedToStart             ? ProgramaEsperado::NoEmpieza
-                    : bien && aplicacion.exitStatus() == QProcess::NormalExit ? aplicacion.exitCode()
-                                                                              : ProgramaEsperado::Roto);
+    auto aplicacion = std::make_unique<ProgramaEsperado>();
+    const bool bien = aplicacion->Corre(programa, argumentos,
+                                        QCoreApplication::translate("ZCProcesador", "el programa %1").arg(programa));
+    paso.escribe(4, aplicacion->error() == QProcess::FailedToStart             ? ProgramaEsperado::NoEmpieza
+                    : bien && aplicacion->exitStatus() == QProcess::NormalExit ? aplicacion->exitCode()
+                                                                               : ProgramaEsperado::Roto);
+    // Whoever does not wait any longer may still be writing in it.
+    if (aplicacion->state() != QProcess::NotRunning && paso.procesador.HayInterfaz()) {
+        QObject::connect(aplicacion.get(), QOverload<int, QProcess::ExitStatus>::of(&QProcess::finished),
+                         aplicacion.get(), &QObject::deleteLater);
+        aplicacion.release();
+    }
 }
 
 /// Sounds belong to the thread of the user interface. Nobody would hear those of a server.

@@ -68,6 +68,7 @@ private slots:
     void descargaEnteraONada_data();
     void descargaEnteraONada();
     void unaEsperaSeCancela();
+    void unaAplicacionSigueSinQuienLaEspera();
     void unaEsperaAcabaConSuProceso();
     void nadaSaleDosVecesSinPreguntar_data();
     void nadaSaleDosVecesSinPreguntar();
@@ -667,6 +668,18 @@ void tst_instrucciones_equipo::unaEsperaSeCancela()
     QCOMPARE(otro, QString::fromUtf8("sí "));
     QVERIFY(reloj.elapsed() < 20000);
     QTRY_VERIFY(!EstaVivo(Lee("uno")) && !EstaVivo(Lee("tres")));
+}
+
+/// Somebody goes back to the client while he writes a letter, and on with the letter.
+void tst_instrucciones_equipo::unaAplicacionSigueSinQuienLaEspera()
+{
+    Escribe("carta", "until [ -e acabada ]; do sleep 0.1; done; mv acabada guardada");
+    SetFuncionEspera([](const QString&, int) { return false; });
+    const QString texto = Corre({{ciLanzarAplicacion, {"0", Texto("sh"), Texto("carta"), "N"}, {}}, DiTexto("N")});
+    SetFuncionEspera(nullptr);
+    Escribe("acabada", {});
+    QCOMPARE(texto, QString("-1 "));
+    QTRY_VERIFY_WITH_TIMEOUT(QFile::exists("guardada"), 20000);
 }
 
 void tst_instrucciones_equipo::unaEsperaAcabaConSuProceso()
