@@ -116,6 +116,7 @@ void ExportarInforme(ZCPaso& paso)
 bool ConInformeExterno(ZCPaso& paso, int parametros, QString& error,
                        const std::function<bool(ZCNCReportImpresorInformes&)>& corre)
 {
+    paso.lista().TomaLoDeAhora();
     auto* copia = qobject_cast<ZCProcesadorListaClient*>(paso.lista().DuplicarProcesador());
     if (!copia)
         return false;

@@ -17,7 +17,8 @@
 
 namespace {
 
-/// A program for whose end a run waits. If it still runs when nobody waits for it, it goes, with all that it has started.
+/// A program for whose end a run waits. If it still runs when nobody waits for it, it goes, with all that it has
+/// started.
 class ProgramaEsperado : public QProcess
 {
 public:

@@ -43,6 +43,7 @@ private slots:
     void initTestCase();
     void cleanupTestCase() { Termina(); }
     void seCambiaConElRatonYAsiSeImprime();
+    void loQueCambiaOtroSeImprime();
     void lasFormulasSeEscribenConSuTabla();
     void loQueLasListasNoOfrecenSeQueda();
     void laMuestraTraeUno();
@@ -167,6 +168,19 @@ void tst_informe_externo::seCambiaConElRatonYAsiSeImprime()
     QCOMPARE(Leido(Lee()), Leido(esperado));
     QVERIFY(qAbs(Izquierda("Arábica") - antes - 10 * 72 / 25.4) < 0.2);
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_informe_externo::loQueCambiaOtroSeImprime()
+{
+    Escribe(QByteArray(facturaExterna).replace("{{#CONCEPTO}}", "{{#FACTURA.CLIENTE.TELEFONO}}"));
+    for (const char* telefono : {"600111", "600222"}) {
+        Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", "1");
+        m_otro->Bloquea(cliente);
+        cliente.Pon("TELEFONO", telefono);
+        m_otro->Modifica(cliente);
+        m_otro->Confirma();
+        QVERIFY2(Izquierda(telefono) > 0, telefono);
+    }
 }
 
 void tst_informe_externo::lasFormulasSeEscribenConSuTabla()
