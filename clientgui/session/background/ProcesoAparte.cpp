@@ -9,6 +9,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFichaEnlaces.h"
+#include "core/records/ZCRegistro.h"
 #include "core/values/Espera.h"
 #include "core/values/Hilos.h"
 
@@ -18,16 +19,27 @@ namespace {
 
 using Procesador = std::unique_ptr<ZCProcesador>;
 
-/// On the same record as the launcher, as it is stored.
+/// On the same record as the launcher: as people see it while it is being changed, else as it is stored.
 Procesador EnLaMismaFicha(const ZCProcesador* lanzador, const ZCIdentificadorRef& tabla, ZCDatosProceso& datos)
 {
     const ZCFicha* suya = lanzador->GetFicha();
     if (lanzador->m_eOrigen != odFicha || !suya || !lanzador->EsTuTablaOrigen(tabla))
         return nullptr;
     std::unique_ptr<ZCFichaEnlaces> ficha(datos.NuevaFicha(tabla));
-    if (!ficha || !ficha->Leer(suya->GetRegistro()->GetDir()))
+    if (!ficha)
         return nullptr;
-    return Procesador(datos.EnFicha(ficha.release()));
+    const bool seEscribe = suya->GetRegistro()->HaCambiado() && !SinPedir::EnEsteHilo(); // not when a clock launches it
+    if (seEscribe) {
+        ficha->CopyFrom(suya);
+        ficha->GetRegistro()->IgualaBuffers(); // and stores nothing that may yet be given up
+        ficha->GetRegistro()->SetUnmodifiedAllCampoObjetos();
+        ficha->CheckAllFichasMaestros();
+    } else if (!ficha->Leer(suya->GetRegistro()->GetDir())) {
+        return nullptr;
+    }
+    ZCProcesadorFicha* const procesador = datos.EnFicha(ficha.release());
+    procesador->m_fichaExterna = seEscribe; // another attempt does not read it anew
+    return Procesador(procesador);
 }
 
 Procesador EnLaMismaLista(const ZCProcesador* lanzador, const ZCIdentificadorRef& tabla, ZCDatosProceso& datos)
@@ -51,6 +63,9 @@ Procesador EnLaMismaLista(const ZCProcesador* lanzador, const ZCIdentificadorRef
 ProcesoAparte::ProcesoAparte(Procesador procesador, Procesador lanzador)
     : m_lanzador(std::move(lanzador)), m_procesador(std::move(procesador)), m_sinPedir(SinPedir::EnEsteHilo())
 {
+    const auto* deFicha = qobject_cast<const ZCProcesadorFicha*>(m_procesador.get());
+    if (deFicha && deFicha->m_fichaExterna)
+        m_ficha.reset(deFicha->m_ficha);
     m_procesador->m_llamador = m_lanzador.get();
 }
 

@@ -3,11 +3,12 @@
 #include <memory>
 
 class QThread;
+class ZCFicha;
 class ZCMapObjeto;
 class ZCProcesador;
 
 /// A process that is to run in a thread of its own, beside the run that launches it: on no data, on the launcher's
-/// record, read anew, or on a copy of its list.
+/// record, or on a copy of its list.
 class ProcesoAparte
 {
 public:
@@ -26,6 +27,7 @@ private:
     ProcesoAparte(std::unique_ptr<ZCProcesador> procesador, std::unique_ptr<ZCProcesador> lanzador);
 
     const std::unique_ptr<ZCProcesador> m_lanzador; ///< stands for the one that would wait; nothing runs on it
+    std::unique_ptr<ZCFicha> m_ficha; ///< what somebody is writing; null when the processor owns its record
     const std::unique_ptr<ZCProcesador> m_procesador;
     const bool m_sinPedir; ///< a clock has launched it
 };

@@ -2,6 +2,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/background/ProcesoAparte.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
 #include "clientgui/session/background/ZCGestorTcpServerModel.h"
@@ -17,6 +18,7 @@
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/records/Claves.h"
 #include "core/store/ZCMapEstibador.h"
+#include "core/values/SinPedir.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
 
@@ -46,6 +48,7 @@ private slots:
     void cola();
     void colaParada();
     void hiloPropio();
+    void loQueSeEscribe();
     void cuentanALaVez();
     void lector();
     void ventanas();
@@ -192,6 +195,35 @@ void tst_multitarea::cuentanALaVez()
     ZCProcesadorSinOrigenClient otro(m_cliente->GetRaiz(), Proceso("CUENTA"));
     QVERIFY(!otro.EjecutarProceso(Proceso("CUENTA"), nullptr, nullptr));
     QCOMPARE(cuenta(), QString("80"));
+}
+
+/// A process beside somebody who is changing a record works on what he sees, and stores nothing of that.
+void tst_multitarea::loQueSeEscribe()
+{
+    ZCProcesadorFichaClient articulo(m_datos, ZCIdentificadorPrimario("ARTICULOS"));
+    ZCFicha& ficha = *articulo.GetFicha();
+    const int nombre = ficha.GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario("NAME"));
+    const auto trabajaEn = [&] {
+        const auto aparte = ProcesoAparte::Prepara(&articulo, Proceso("ETIQUETA"), QThread::currentThread());
+        QString texto = "nada";
+        if (aparte) {
+            aparte->GetProcesador()->GetFicha()->GetCampo(nombre, texto);
+            if (aparte->GetProcesador()->GetFicha()->GetRegistro()->HaCambiado())
+                texto += " (por guardar)";
+        }
+        return texto;
+    };
+    QCOMPARE(trabajaEn(), QString("nada"));
+    ficha.SetCampo(nombre, QString("Nuevo"));
+    QCOMPARE(trabajaEn(), QString("Nuevo"));
+    QVERIFY(ficha.Leer(1));
+    QString guardado;
+    ficha.GetCampo(nombre, guardado);
+    QCOMPARE(trabajaEn(), guardado);
+    ficha.SetCampo(nombre, QString("Otro"));
+    QCOMPARE(trabajaEn(), QString("Otro"));
+    const SinPedir reloj;
+    QCOMPARE(trabajaEn(), guardado);
 }
 
 void tst_multitarea::lector()
