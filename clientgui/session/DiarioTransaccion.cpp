@@ -257,6 +257,7 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
     }
     if (!confirmada)
         fichas.EnlazaEnMemoria(sucursal, trn);
+    FichaOcupada::Releva(m_trn, trn);
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
     diarios.remove(m_trn);
     diarios.insert(trn, this);

@@ -47,6 +47,7 @@ struct Hallada
 };
 /// Each failure takes it along.
 thread_local std::function<QString()> ocupadaDelHilo;
+thread_local std::shared_ptr<Hallada> halladaDelHilo;
 
 QString ClaveTabla(const ZCMapObjeto* tabla) { return tabla->GetFullID().GetTexto(); }
 
@@ -54,6 +55,12 @@ bool Contiene(const Cerradas& cerradas, const ZCRegistro& registro)
 {
     const auto fichas = cerradas.fichas.find(ClaveTabla(registro.GetTabla()));
     return fichas != cerradas.fichas.end() && fichas->second.Contiene(registro.GetDir());
+}
+
+/// Whether the transaction holds it, or has held it.
+bool EsSuya(const Hallada& hallada, const ZCRegistro& registro)
+{
+    return Contiene(hallada.suyas, registro) || FichaOcupada::Tiene(hallada.trn, registro);
 }
 
 /// The title of the view whose transaction `tiene` is true for, but for the given one; empty for a transaction without
@@ -190,7 +197,7 @@ void AddMaestros(const Hallada& hallada, const ZCRegistro& escrita, std::vector<
         const ZCFicha* maestro = ficha.TicarMaestro(campo.id);
         if (!maestro || !maestro->GetRegistro()->GetDir())
             continue;
-        if (!Contiene(hallada.suyas, *maestro->GetRegistro()))
+        if (!EsSuya(hallada, *maestro->GetRegistro()))
             sospechosas.push_back(*maestro->GetRegistro());
         else if (actualiza)
             suyos.push_back(*maestro->GetRegistro());
@@ -205,7 +212,7 @@ std::vector<ZCRegistro> GetSospechosas(const Hallada& hallada)
     if (!ficha.GetRegistro())
         return sospechosas;
     const zdir dir = hallada.registro.GetDir();
-    if (dir && !Contiene(hallada.suyas, hallada.registro) && ficha.Leer(dir))
+    if (dir && !EsSuya(hallada, hallada.registro) && ficha.Leer(dir))
         sospechosas.push_back(*ficha.GetRegistro());
     if (!hallada.escribe)
         return sospechosas;
@@ -301,7 +308,14 @@ void FichaOcupada::AnotaHallada(ZCMainSucursalRunData* sucursal, unsigned int tr
         if (suyas != cerradasPorTransaccion.end())
             hallada.suyas = suyas->second;
     }
-    ocupadaDelHilo = [hallada = std::make_shared<const Hallada>(std::move(hallada))] { return GetFrase(*hallada); };
+    halladaDelHilo = std::make_shared<Hallada>(std::move(hallada));
+    ocupadaDelHilo = [hallada = halladaDelHilo] { return GetFrase(*hallada); };
+}
+
+void FichaOcupada::Releva(unsigned int trn, unsigned int nueva)
+{
+    if (halladaDelHilo && halladaDelHilo->trn == trn)
+        halladaDelHilo->trn = nueva;
 }
 
 void FichaOcupada::AnotaDesconocida(unsigned int trn)

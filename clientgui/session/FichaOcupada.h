@@ -20,6 +20,8 @@ void Suelta(unsigned int trn);
 void AnotaHallada(ZCMainSucursalRunData*, unsigned int trn, const ZCRegistro&, bool escribe);
 /// The same, and nobody knows which one it was: a process on the server has met it, in that transaction.
 void AnotaDesconocida(unsigned int trn = 0);
+/// What the transaction that met it had written is written again in a new one, which has kept nobody out.
+void Releva(unsigned int trn, unsigned int nueva);
 
 /// The title of the view that works in a transaction; empty when none does. The runner knows the views.
 using TituloDeTransaccion = QString (*)(unsigned int trn);

@@ -1,8 +1,10 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
+#include "clientgui/session/DiarioTransaccion.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Funcion.h"
 #include "core/kinds/Proceso.h"
+#include "core/process/ZCTransaccionException.h"
 #include "core/values/Espera.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
@@ -26,6 +28,7 @@ private slots:
     void quienSigueConEllaNoLaPierde();
     void laDeDentroSigueSiendoSuya();
     void laQueDependeDeUnaSinConfirmar();
+    void laFacturaNoSeEstorbaASiMisma();
     void quienHaDichoQueNoYaLoSabe();
     void laQueTieneQuienEspera_data();
     void laQueTieneQuienEspera();
@@ -237,6 +240,44 @@ void tst_ficha_ocupada::laQueDependeDeUnaSinConfirmar()
     m_otro->Confirma();
     QVERIFY(m_formulario->doAltaModificacion());
     QCOMPARE(m_mensajes.size(), 1);
+}
+
+/// The first line of a new invoice is refused, and the invoice written again before anybody reads why.
+void tst_ficha_ocupada::laFacturaNoSeEstorbaASiMisma()
+{
+    Ficha articulo = m_otro->Nueva("ARTICULOS");
+    articulo.Pon("ID", "NUEVO1").Pon("NAME", "Todavía no");
+    m_otro->Agrega(articulo);
+    ZCMainSucursalRunApp* raiz = m_cliente->GetRaiz();
+    unsigned int trn = 0;
+    QVERIFY(raiz->IniciarTransaccion("Factura", &trn));
+    DiarioTransaccion diario(trn, "Factura");
+    const auto pon = [](ZCFicha& ficha, const char* campo, const QString& valor) {
+        ficha.SetCampo(ficha.GetRegistro()->GetDiseno().PosicionCampo(Id(campo)), valor);
+    };
+    const auto factura = m_cliente->NuevaFicha("FACTURAS"), linea = m_cliente->NuevaFicha("LINEAS");
+    pon(*factura, "CLIENTE", "3");
+    {
+        const DiarioTransaccion::DePersona persona(*factura);
+        QVERIFY(factura->Agregar(trn));
+    }
+    QString numero;
+    factura->GetRegistro()->GetCampoCodigo(numero);
+    pon(*linea, "FACTURA", numero);
+    pon(*linea, "ARTICULO", "NUEVO1");
+    Fallo fallo;
+    try {
+        linea->Agregar(trn);
+    } catch (const ZCTransaccionException& excepcion) {
+        fallo = excepcion.GetFallo();
+    }
+    FichasRepetidas fichas;
+    QString rechazo;
+    QCOMPARE(diario.Repite(*raiz, fichas, rechazo), DiarioTransaccion::Repetida);
+    const QString ocupada = fallo.NombraOcupada();
+    raiz->AbortarTransaccion(diario.GetNumero());
+    m_otro->Confirma();
+    QVERIFY2(ocupada.startsWith("La ficha NUEVO1 de Artículos"), qPrintable(ocupada));
 }
 
 void tst_ficha_ocupada::quienHaDichoQueNoYaLoSabe()
