@@ -288,6 +288,13 @@ void ZCPVControlMultiPanel::RemoveFromMultiSeleccion(unsigned int n)
 
 bool ZCPVControlMultiPanel::onFormularioAlta()
 {
+    // The form is that of a view in a panel: without any record there is none yet.
+    if (m_objeto && m_paneles.empty() && EsPorValores()) {
+        CreaPanelDeValor(ZCDato(QString()), {});
+        LlenaPanel(0);
+        Coloca();
+        Activa(0);
+    }
     return GetPVCPanelActivo() && GetPVCPanelActivo()->onFormularioAlta();
 }
 bool ZCPVControlMultiPanel::onFormularioBaja()

@@ -12,6 +12,7 @@
 #include "tests/programs/zclient/BancoCliente.h"
 
 #include <QDockWidget>
+#include <QGraphicsView>
 #include <QMdiSubWindow>
 #include <QScrollArea>
 #include <QScrollBar>
@@ -29,6 +30,7 @@ private slots:
     void loEnviadoVaALaCestaQueSeVe();
     void unaVentanaMinimizadaNoRecibeOrdenes();
     void otroCambiaFamiliasSinParar();
+    void laPrimeraFichaSeAnade();
     void unFormularioAltoCabeEnUnaPantallaBaja();
     void cleanup()
     {
@@ -38,6 +40,8 @@ private slots:
     void cleanupTestCase() { Termina(); }
 
 private:
+    /// Articles by family.
+    ZCPVControlMultiPanel* AbrePaneles(const ZCTabladir& articulos);
     /// The first record of a list.
     ZCPVControlFormulario* Abre(const QString& lista);
     void Acepta();
@@ -60,6 +64,15 @@ ZCPVControlFormulario* tst_paneles_cliente::Abre(const QString& lista)
     m_yo.Tecla(Qt::Key_Return);
     QTest::qWaitFor([&] { return m_ventana->GetCurrentView() != vista; }, Persona::mucho);
     return m_yo.Formulario();
+}
+
+ZCPVControlMultiPanel* tst_paneles_cliente::AbrePaneles(const ZCTabladir& articulos)
+{
+    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("ARTICULOS").release());
+    procesador->InitObjetoMain(GetEstibador()->GetCaja("ribera.zca")->GetObjeto(moMultipanel, Id("REPONER")));
+    procesador->SetTabladir(articulos);
+    m_ventana->addNewViewPVC(procesador, nullptr);
+    return m_ventana->GetCurrentView()->findChild<ZCPVControlMultiPanel*>();
 }
 
 void tst_paneles_cliente::Acepta()
@@ -177,16 +190,13 @@ void tst_paneles_cliente::otroCambiaFamiliasSinParar()
     ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
     caja->SetBloqueada(true);
     HazEditable(caja->GetObjeto(moRejilla, Id("POR_PEDIR")), {"#MINIMO"});
-    auto* procesador = new ZCProcesadorListaClient(m_cliente->NuevaFicha("ARTICULOS").release());
-    procesador->InitObjetoMain(caja->GetObjeto(moMultipanel, Id("REPONER")));
     Sesion companero(m_ribera->GetAcceso());
     const auto articulos = [&] { return companero.Lee("ARTICULOS", "ID"); };
     ZCTabladir todos;
     for (Ficha& articulo : articulos())
         todos.Add(articulo.GetRegistro().GetDir());
-    procesador->SetTabladir(todos);
-    QVERIFY(m_ventana->addNewViewPVC(procesador, nullptr));
-    const QPointer<ZCPVControlMultiPanel> paneles(m_ventana->GetCurrentView()->findChild<ZCPVControlMultiPanel*>());
+    const QPointer<ZCPVControlMultiPanel> paneles(AbrePaneles(todos));
+    QVERIFY(paneles);
     const QPointer<ZCPVControlLista> panel(qobject_cast<ZCPVControlLista*>(paneles->GetPVCPanel(0)));
     QVERIFY(panel);
 
@@ -262,6 +272,37 @@ void tst_paneles_cliente::otroCambiaFamiliasSinParar()
     };
     QTRY_VERIFY(esta());
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Also when somebody has thought better of it before.
+void tst_paneles_cliente::laPrimeraFichaSeAnade()
+{
+    const QString familia = "Libros";
+    const QPointer<ZCPVControlMultiPanel> paneles(AbrePaneles({}));
+    QVERIFY(paneles);
+    QCOMPARE(paneles->GetNumeroPaneles(), 0);
+    Persona::Clic(paneles->findChild<QGraphicsView*>()->viewport());
+    for (const bool acepta : {false, true}) {
+        m_yo.Despues({{[this] { return m_yo.Control("ID"); },
+                       [&] {
+                           const QString texto = "PRIMERA";
+                           for (const auto& [campo, valor] :
+                                {std::pair("ID", texto), {"NAME", texto}, {"FAMILIA_NAME", familia}})
+                               if (acepta) {
+                                   m_yo.Escribe(m_yo.Control(campo), valor);
+                                   m_yo.Tecla(Qt::Key_Tab);
+                               }
+                           m_yo.Pulsa(acepta ? "Aceptar" : "Cancelar");
+                       }}});
+        QVERIFY(m_yo.Menu("Ficha", "Alta de ficha"));
+        QTRY_COMPARE(m_yo.Pendiente(), QString());
+    }
+    QTRY_COMPARE(paneles->listSize(), 1);
+    const auto esta = [&] {
+        auto* activa = qobject_cast<ZCPVControlLista*>(paneles->GetPVCPanelActivo());
+        return activa && activa->listSize() == 1 && activa->window()->windowTitle() == familia;
+    };
+    QTRY_VERIFY(esta());
 }
 
 /// At the edge of the window, as with large letters.
