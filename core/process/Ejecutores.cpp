@@ -4,6 +4,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/model/ZCMapObjeto.h"
 #include "core/process/CalculaOFalla.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -42,8 +43,12 @@ int ZCPaso::entero(int n) const { return valor(n).GetValor().toInt32(); }
 
 void ZCPaso::escribe(int n, const ZCDato& resultado) const
 {
-    if (!vacio(n) && procesador.m_pRunVariables)
-        procesador.m_pRunVariables->SetDato(id(n), resultado);
+    if (vacio(n) || !procesador.m_pRunVariables)
+        return;
+    procesador.m_pRunVariables->SetDato(id(n), resultado);
+    ZCDato queda;
+    if (resultado.GetTipo() == ZCDato::Texto && procesador.m_pRunVariables->LeeDato(id(n), queda))
+        PerdidasDeRun::AnotaVariable(queda, resultado.GetTexto());
 }
 
 bool ZCPaso::tieneBloque() const

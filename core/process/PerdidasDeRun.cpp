@@ -13,6 +13,7 @@
 #include "core/values/Textos.h"
 
 #include <QLocale>
+#include <QRegularExpression>
 
 #include <algorithm>
 #include <chrono>
@@ -249,6 +250,21 @@ void PerdidasDeRun::EscribeLeido(const ZCRegistro& registro, int i, const ZCDato
     }
     if (!bien && !DiceNada(texto))
         GetCuaderno().cuentas.malEntendidos.Anota([&] { return texto.left(letrasNombradas); });
+}
+
+void PerdidasDeRun::AnotaVariable(const ZCDato& variable, const QString& escrito)
+{
+    if (!GetCuaderno().EsDeFuera())
+        return;
+    // A number ends there at its comma, or at the second sign. Headings and whole lines are taken that way, too.
+    static const QRegularExpression cortado(
+        QStringLiteral("^\\s*[-+]?\\d+([,\\s]\\d*[1-9]|[.,\\s]\\d+[.,\\s]\\d)[\\d.,\\s]*[€%\\s]*$"));
+    static const QRegularExpression dia(QStringLiteral("^[\\d\\s./:-]+$"));
+    const bool pierde = variable.GetTipo() == ZCDato::Numero  ? cortado.match(escrito).hasMatch()
+                        : variable.GetTipo() == ZCDato::Fecha ? variable.IsEmpty() && dia.match(escrito).hasMatch()
+                                                              : false;
+    if (pierde && !DiceNada(escrito))
+        GetCuaderno().cuentas.malEntendidos.Anota([&] { return escrito.left(letrasNombradas); });
 }
 
 void PerdidasDeRun::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor,

@@ -79,6 +79,9 @@ public:
     /// Has `escribe` write a value into a field, and counts numbers without room and what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
 
+    /// A line has written a text into this variable, which has taken the beginning of a number or no day at all.
+    static void AnotaVariable(const ZCDato& variable, const QString& escrito);
+
     /// Somebody has filled in a new record that the run has in memory, or it is a copy of a stored one: people expect
     /// to find it, whatever the run does when it is refused.
     static void AnotaEsperada(ZCFicha&);

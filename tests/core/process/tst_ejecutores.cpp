@@ -6,6 +6,7 @@
 #include <QImage>
 #include <QImageReader>
 #include <QTemporaryDir>
+#include <QTemporaryFile>
 #include <QtTest>
 
 /// What single instructions do. Each case is a small process that writes what it sees into the text T.
@@ -21,6 +22,7 @@ private slots:
     void multipartirMiraElCodigoEntero();
     void otrosRecibenFichas();
     void camposYFicheros();
+    void loQueUnaVariableNoEntiende();
     void exportarNoEstropeaLoQueHabia();
     void unDibujoEnormeSaleComoEsta();
     void unMensajeLlegaAQuienEsta();
@@ -694,6 +696,27 @@ void tst_ejecutores::camposYFicheros()
     QVERIFY(nota.open(QIODevice::ReadOnly));
     QCOMPARE(nota.readAll(), QByteArray("una nota"));
     QVERIFY(!QFile::exists(carpeta.filePath("nada.txt")));
+}
+
+/// A price without its cents and a day that is none are told. A heading has lost nothing, nor have whole numbers.
+void tst_ejecutores::loQueUnaVariableNoEntiende()
+{
+    QTemporaryFile fichero;
+    QVERIFY(fichero.open() &&
+            fichero.write("Precio;Desde\n12,50;31-12-2026\n1.000,00;00/00/0000\n7.25;2026-12-31\n5,00 €;\n") > 0 &&
+            fichero.flush());
+    ZCMapObjeto* proceso = NuevoProceso({{ciFicheroAbrir,
+                                          {"f", '"' + fichero.fileName() + '"', "0", "OK"},
+                                          {{ciFor,
+                                            {"I", "1", "OK", "1"},
+                                            {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}},
+                                             {ciSetVariableLocal, {"N", "before(C,\";\")"}, {}},
+                                             {ciSetVariableLocal, {"F", "after(C,\";\")"}, {}}}}}}});
+    PonVariable(proceso, "F", tvFecha);
+    ProcesadorSinOrigenMundo procesador(m_mundo, proceso);
+    m_mensajes.clear();
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QVERIFY2(m_mensajes.join('|').contains("estaban escritos: 3. El primero: 12,50"), qPrintable(m_mensajes.join('|')));
 }
 
 void tst_ejecutores::exportarNoEstropeaLoQueHabia()
