@@ -323,8 +323,11 @@ void ZCRunVariables::SetDatosFrom(const ZCRunVariables& otras)
 {
     const Valores suyos = otras.GetValores();
     for (const Valores::Valor& valor : suyos.valores) {
+        ZCDato aqui;
         if (!valor.esArray) {
-            SetDato(valor.id, valor.dato);
+            // What nobody has written is not written here either.
+            if (valor.modificado || !LeeDato(valor.id, aqui) || aqui != valor.dato)
+                SetDato(valor.id, valor.dato);
         } else if (DeleteAllArray(valor.id)) {
             for (const ZCDato& elemento : valor.array)
                 AppendDatoArray(valor.id, elemento);

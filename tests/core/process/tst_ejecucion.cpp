@@ -933,9 +933,12 @@ void tst_ejecucion::nadieContesta()
     if (!antes.isNull())
         pasos.insert(pasos.begin(), {ciSetVariableLocal, {"N", antes}, {}});
     const ZCMapObjeto* proceso = NuevoProceso("P", {{ciRecorrerListaLecturaEscritura, {}, pasos}});
+    const std::unique_ptr<ProcesadorListaMundo> lanzador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
+    lanzador->InitObjetoMain(proceso); // whose variables it takes along
     std::thread([&] {
         const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
         procesador->InitObjetoMain(proceso);
+        procesador->SetDatosVariablesFrom(lanzador.get());
         QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), sigue);
     }).join();
     QCOMPARE(Saldos(), QString(sigue ? "1=0 2=0 3=0 4=0 5=0 6=0" : "1=10 2=20 3=30 4=40 5=50 6=60"));
