@@ -28,6 +28,7 @@ static QVariant ComoSeEscribe(const QVariant& valor, const QVariant& escrito)
 /// fields, the point of a keypad will do as well.
 static bool ContieneCifras(double valor, QString cifras)
 {
+    cifras.remove(QLatin1Char(' ')); // some languages part thousands so
     const QChar miles = QLocale().groupSeparator();
     const int signo = qMax(cifras.lastIndexOf(QLatin1Char('.')), cifras.lastIndexOf(QLatin1Char(',')));
     const int detras = cifras.size() - signo - 1;
@@ -46,11 +47,12 @@ bool GridFilterValueCondition::Cumple(const QVariant& valor) const
     switch (m_operador) {
     case Vacio: return vacio;
     case NoVacio: return !vacio;
-    case Contiene:
-        if (valor.type() == QVariant::Double)
-            return ContieneCifras(valor.toDouble(), m_valor.toString());
-        return GridModelController::claveDeTexto(GridModelController::TextoDe(valor))
-            .contains(GridModelController::claveDeTexto(m_valor.toString()));
+    case Contiene: {
+        const QString buscado = GridModelController::claveDeTexto(m_valor.toString());
+        return valor.type() == QVariant::Double
+                   ? ContieneCifras(valor.toDouble(), buscado)
+                   : GridModelController::claveDeTexto(GridModelController::TextoDe(valor)).contains(buscado);
+    }
     default: break;
     }
     // It was typed when the first row had no value, or kept when the column still gave texts.

@@ -533,10 +533,10 @@ void tst_rejilla_avanzada::unDiaSonTodosSusMomentos()
 void tst_rejilla_avanzada::unaCifraSeEncuentraComoSeVe()
 {
     const std::tuple<const char*, double, bool> casos[] = {
-        {"21,90", 21.9, true},        {"21,90", 21.95, false}, {"21,9", 21.95, true},     {"21.90", 21.9, true},
-        {"114,00", 114, true},        {"1234", 1234.5, true},  {"1234,50", 1234.5, true}, {"1.234,50", 1234.5, true},
-        {"1.234", 1234.5, true},      {"1.234", 1.234, false}, {",5", 1234.5, true},      {"-3,10", -3.1, true},
-        {"1.234.567", 1234567, true}, {"una", 1, false}};
+        {"21,90", 21.9, true},        {"21,90", 21.95, false}, {"21,9", 21.95, true},      {"21.90", 21.9, true},
+        {"114,00", 114, true},        {"1234", 1234.5, true},  {"1234,50", 1234.5, true},  {"1.234,50", 1234.5, true},
+        {"1.234", 1234.5, true},      {"1.234", 1.234, false}, {",5", 1234.5, true},       {"-3,10", -3.1, true},
+        {"1.234.567", 1234567, true}, {"una", 1, false},       {"1 234,50 ", 1234.5, true}};
     for (const auto& [texto, valor, cumple] : casos)
         QVERIFY2(GridFilterValueCondition(0, GridFilterValueCondition::Contiene, texto).Cumple(valor) == cumple, texto);
 
