@@ -65,10 +65,10 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
         actual = CopiaParaObjetos(*origen, objetos);
     ZCIdentificadorRef cesta;
     ZCTabladir movidas; // out of the basket; they belong in there again when nothing has come of it
-    const auto devuelveSinHacer = [&] {
-        if (movidas.count() && !actual->m_bTransaccionFinalizada)
+    const auto devuelve = qScopeGuard([&] {
+        if (movidas.count() && actual && !actual->m_bTransaccionFinalizada)
             actual->GetDatosDelRun()->UsaCesta(cesta, [&](ZCTabladir& lista) { lista.Anadir(movidas, false); });
-    };
+    });
     for (const ZCIdentificadorTotal& id : objetos) {
         const ZCMapObjeto* objeto = actual ? id.GetMapObjeto() : nullptr;
         if (!objeto || !EncajaEnProcesador(objeto, *actual))
@@ -87,28 +87,21 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
                 continue;
             }
             actual->InitObjetoMain(objeto);
-            if (LanzarPVC(*actual))
-                continue;
-            devuelveSinHacer();
-            actual.reset();
-            break;
+            if (!LanzarPVC(*actual))
+                return nullptr;
+            continue;
         }
         actual->InitObjetoMain(objeto);
         bool ok = false;
         // Nobody goes on with what is chosen in a basket behind which nothing comes.
         const bool soloSeMira = conVistas && objeto->GetTipo() == moCesta && &id == &objetos.constLast();
-        std::unique_ptr<ZCProcesador> salida;
-        {
-            const auto alFallar = qScopeGuard([&] {
-                if (!ok)
-                    devuelveSinHacer();
-            });
-            salida.reset(soloSeMira ? EjecutarObjetoCesta({objeto}, ok, m_widget, false)
-                                    : EjecutarObjeto(objeto, actual.get(), ok, m_widget));
-        }
+        std::unique_ptr<ZCProcesador> salida(soloSeMira ? EjecutarObjetoCesta({objeto}, ok, m_widget, false)
+                                                        : EjecutarObjeto(objeto, actual.get(), ok, m_widget));
+        if (!ok)
+            return nullptr;
         if (actual->m_bTransaccionFinalizada)
             movidas = ZCTabladir();
-        actual = ok ? std::move(salida) : nullptr;
+        actual = std::move(salida);
         if (actual && objeto->GetTipo() == moCesta) {
             cesta = objeto->GetFullID();
             movidas = static_cast<ZCProcesadorLista&>(*actual).GetTabladir();
@@ -116,6 +109,7 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
                 movidas.Quitar(*quedan);
         }
     }
+    movidas = ZCTabladir();
     return actual;
 }
 
