@@ -756,7 +756,7 @@ bool ZCProcesador::EjecutaSoloCliente(const InstruccionLeida& instruccion)
     if (instruccion.comando == ciPedirDato && paso.vacio(5) && m_pRunVariables) {
         const ZCRunVariables::Valores suyas = m_pRunVariables->GetValores();
         for (const ZCRunVariables::Valores::Valor& variable : suyas.valores)
-            if (variable.id == paso.id(2) && !variable.modificado)
+            if (variable.id == paso.id(2) && !variable.modificado && variable.dato.IsEmpty())
                 throw Fallo(tr("En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue.")
                                 .arg(paso.valor(1).GetTexto()));
     }

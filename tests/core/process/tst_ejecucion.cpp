@@ -916,16 +916,19 @@ void tst_ejecucion::nadieContesta_data()
 {
     QTest::addColumn<QString>("antes"); ///< what the process itself writes into the variable
     QTest::addColumn<QString>("siHaContestado");
+    QTest::addColumn<int>("traido"); ///< by a process that has run on the server for it
     QTest::addColumn<bool>("sigue");
-    QTest::newRow("without a value") << QString() << QString() << false;
-    QTest::newRow("with its own") << "0" << QString() << true;
-    QTest::newRow("it can tell that nobody has answered") << QString() << "OK" << true;
+    QTest::newRow("without a value") << QString() << QString() << 0 << false;
+    QTest::newRow("with its own") << "0" << QString() << 0 << true;
+    QTest::newRow("with the server's") << QString() << QString() << 7 << true;
+    QTest::newRow("it can tell that nobody has answered") << QString() << "OK" << 0 << true;
 }
 
 void tst_ejecucion::nadieContesta()
 {
     QFETCH(QString, antes);
     QFETCH(QString, siHaContestado);
+    QFETCH(int, traido);
     QFETCH(bool, sigue);
     std::vector<Paso> pasos = {{ciModificarCampo, {"SALDO", "1"}, {}},
                                {ciPedirDato, {"\"¿Qué saldo?\"", "N", "0", "", siHaContestado}, {}},
@@ -939,9 +942,11 @@ void tst_ejecucion::nadieContesta()
         const std::unique_ptr<ProcesadorListaMundo> procesador(ProcesadorListaMundo::Todos(*m_mundo, m_cuentas));
         procesador->InitObjetoMain(proceso);
         procesador->SetDatosVariablesFrom(lanzador.get());
+        if (traido)
+            *procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("N")) = ZCDato(traido);
         QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), sigue);
     }).join();
-    QCOMPARE(Saldos(), QString(sigue ? "1=0 2=0 3=0 4=0 5=0 6=0" : "1=10 2=20 3=30 4=40 5=50 6=60"));
+    QCOMPARE(Saldos(), sigue ? QString("1=%1 2=%1 3=%1 4=%1 5=%1 6=%1").arg(traido) : "1=10 2=20 3=30 4=40 5=50 6=60");
     QTRY_COMPARE(m_mensajes.join('|').contains("nadie puede contestar a «¿Qué saldo?»"), !sigue);
 }
 
