@@ -2249,16 +2249,18 @@ private slots:
 
     void sinConservarSeBorraParaSiempre()
     {
+        const auto sinConservar = [this] {
+            RespuestaInstalacion respuesta, hecha;
+            return Guarda() && Prepara(false, {}, respuesta) == OK &&
+                   RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, false, respuesta.cambios, {},
+                                                 hecha) == OK &&
+                   hecha.instalada;
+        };
         const QByteArray antes = Imagen();
         QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO")));
         QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("PEDIDOS")));
         s->GetCajaDatos()->DeleteObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
-        RespuestaInstalacion respuesta, hecha;
-        QVERIFY(Guarda());
-        QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, false, respuesta.cambios, {}, hecha),
-                 OK);
-        QVERIFY(hecha.instalada);
+        QVERIFY(sinConservar());
         Repon(antes);
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "SALDO"), QString("0.00"));
@@ -2275,15 +2277,19 @@ private slots:
         QVERIFY(Instala());
         Cambia(1, "ALIAS", "7");
         QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("ALIAS")));
-        respuesta = hecha = {};
-        QVERIFY(Guarda());
-        QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, false, respuesta.cambios, {}, hecha),
-                 OK);
-        QVERIFY(hecha.instalada);
+        QVERIFY(sinConservar());
         alias(tcAlfaLatin1);
         QVERIFY(Instala());
         QCOMPARE(Lee(1, "ALIAS"), QString());
+        // Nor that a field had begun with its transfer.
+        const CampoDeVersion comoSeLlama{tcAlfaLatin1, 20, 0, {}, "#NAME"};
+        Pon(comoSeLlama);
+        QVERIFY(Instala());
+        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("CAMPO")));
+        QVERIFY(sinConservar());
+        Pon(comoSeLlama);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "CAMPO"), QString("Ana"));
     }
 
     void dosSolucionesNuevasALaVez()
