@@ -916,12 +916,15 @@ void tst_ejecucion::nadieContesta_data()
 {
     QTest::addColumn<QString>("antes"); ///< what the process itself writes into the variable
     QTest::addColumn<QString>("siHaContestado");
-    QTest::addColumn<int>("traido"); ///< by a process that has run on the server for it
-    QTest::addColumn<bool>("sigue");
-    QTest::newRow("without a value") << QString() << QString() << 0 << false;
-    QTest::newRow("with its own") << "0" << QString() << 0 << true;
-    QTest::newRow("with the server's") << QString() << QString() << 7 << true;
-    QTest::newRow("it can tell that nobody has answered") << QString() << "OK" << 0 << true;
+    QTest::addColumn<int>("traido");   ///< by a process that has run on the server for it
+    QTest::addColumn<QString>("mira"); ///< behind the question; without a value it takes 5
+    QTest::addColumn<int>("queda");    ///< -1: it does not go on
+    QTest::newRow("without a value") << QString() << QString() << 0 << QString() << -1;
+    QTest::newRow("with its own") << "0" << QString() << 0 << QString() << 0;
+    QTest::newRow("with the server's") << QString() << QString() << 7 << QString() << 7;
+    QTest::newRow("it can tell that nobody has answered") << QString() << "OK" << 0 << QString() << 0;
+    QTest::newRow("it looks whether there is one") << QString() << QString() << 0 << "N=0" << 5;
+    QTest::newRow("it compares a record with it") << QString() << QString() << 0 << "#SALDO>N" << -1;
 }
 
 void tst_ejecucion::nadieContesta()
@@ -929,10 +932,14 @@ void tst_ejecucion::nadieContesta()
     QFETCH(QString, antes);
     QFETCH(QString, siHaContestado);
     QFETCH(int, traido);
-    QFETCH(bool, sigue);
+    QFETCH(QString, mira);
+    QFETCH(int, queda);
+    const bool sigue = queda >= 0;
     std::vector<Paso> pasos = {{ciModificarCampo, {"SALDO", "1"}, {}},
                                {ciPedirDato, {"\"¿Qué saldo?\"", "N", "0", "", siHaContestado}, {}},
                                {ciModificarCampo, {"SALDO", "N"}, {}}};
+    if (!mira.isNull())
+        pasos.insert(pasos.end() - 1, {ciIf, {mira}, {{ciSetVariableLocal, {"N", "5"}, {}}}});
     if (!antes.isNull())
         pasos.insert(pasos.begin(), {ciSetVariableLocal, {"N", antes}, {}});
     const ZCMapObjeto* proceso = NuevoProceso("P", {{ciRecorrerListaLecturaEscritura, {}, pasos}});
@@ -946,7 +953,7 @@ void tst_ejecucion::nadieContesta()
             *procesador->m_pRunVariables->GetDato(ZCIdentificadorPrimario("N")) = ZCDato(traido);
         QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), sigue);
     }).join();
-    QCOMPARE(Saldos(), sigue ? QString("1=%1 2=%1 3=%1 4=%1 5=%1 6=%1").arg(traido) : "1=10 2=20 3=30 4=40 5=50 6=60");
+    QCOMPARE(Saldos(), sigue ? QString("1=%1 2=%1 3=%1 4=%1 5=%1 6=%1").arg(queda) : "1=10 2=20 3=30 4=40 5=50 6=60");
     QTRY_COMPARE(m_mensajes.join('|').contains("nadie puede contestar a «¿Qué saldo?»"), !sigue);
 }
 
