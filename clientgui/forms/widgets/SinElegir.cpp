@@ -37,7 +37,8 @@ void PuedeQuedarSinElegir(QWidget* lista)
     lista->installEventFilter(new Suprimir(lista));
     if (auto* vista = qobject_cast<QAbstractItemView*>(lista))
         QObject::connect(vista, &QAbstractItemView::clicked, vista, [vista](const QModelIndex& fila) {
-            if (vista->selectionMode() == QAbstractItemView::SingleSelection &&
+            // A handler of the click may have chosen another row.
+            if (vista->selectionMode() == QAbstractItemView::SingleSelection && vista->currentIndex() == fila &&
                 !vista->selectionModel()->isSelected(fila))
                 vista->setCurrentIndex({});
         });

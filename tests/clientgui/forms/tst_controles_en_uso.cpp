@@ -27,6 +27,7 @@ private slots:
     void unaListaDeEnlacesLasTieneTodas();
     void loElegidoSePuedeQuitar_data();
     void loElegidoSePuedeQuitar();
+    void loQueDevuelveUnManejadorQueda();
     void enUnaListaDeEnlacesSeTecleaElNombre();
     void unNumeroNoSeCompleta_data();
     void unNumeroNoSeCompleta();
@@ -184,6 +185,22 @@ void tst_controles_en_uso::loElegidoSePuedeQuitar()
         QTest::mouseClick(lista->viewport(), Qt::LeftButton, Qt::ControlModifier, elegida);
         QCOMPARE(Valor(campo), QString());
     }
+}
+
+void tst_controles_en_uso::loQueDevuelveUnManejadorQueda()
+{
+    ZCMapObjeto* formulario = CreaFormulario("CLIENTES", {{ctListBox, "ESTE", "#TIPO"}});
+    PonPasos(Nuevo(formulario, moEventoSlot, "DEVUELVE", "Devuelve"), {{ciModificarCampo, {"TIPO", "\"C\""}, {}}});
+    ZCMapObjeto* conexion = formulario->NewObjeto(moEventoConnect);
+    SetIDCompuestoControlEventoConnect(conexion, "ESTE");
+    SetSignalEventoConnect(conexion, sgItemSimpleClick);
+    SetIDSlotEventoConnect(conexion, Id("DEVUELVE"));
+    QVERIFY(AbreEste(formulario, "CLIENTES", 1));
+    QCOMPARE(Valor("TIPO"), QString("C"));
+    auto* lista = Control<QListView>("ESTE");
+    const QPoint otra = lista->visualRect(lista->model()->index(1, 0)).center();
+    QTest::mouseClick(lista->viewport(), Qt::LeftButton, {}, otra);
+    QCOMPARE(Valor("TIPO"), QString("C"));
 }
 
 /// Also when it begins another one, and when nobody has read its row yet.
