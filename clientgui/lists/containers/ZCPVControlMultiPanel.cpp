@@ -59,13 +59,12 @@ bool ZCPVControlMultiPanel::CreaVista()
         m_escena->setBackgroundBrush(QBrush(imagen->GetImage()));
     // Only what has changed can belong into another panel; behind a link that may be a record of another table. A
     // process may write a thousand times while somebody looks once.
-    constexpr int ms = 500;
     if (GetFormulaCampoMultipanel(objeto).GetTexto().contains(QLatin1Char('.')))
         connect(
-            GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this, [this] { PideReparto(ms); },
-            Qt::QueuedConnection);
+            GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
+            [this] { PideReparto(m_msEntreRepartos); }, Qt::QueuedConnection);
     else
-        connect(GetLista(), &ZCProcesador::fichaChanged, this, [this] { PideReparto(ms); });
+        connect(GetLista(), &ZCProcesador::fichaChanged, this, [this] { PideReparto(m_msEntreRepartos); });
     CreaPaneles();
     m_vista->setScene(m_escena);
     m_vista->setRenderHints(QPainter::Antialiasing | QPainter::SmoothPixmapTransform);

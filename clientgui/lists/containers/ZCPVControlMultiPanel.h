@@ -149,6 +149,7 @@ private:
 
     const ZCMapObjeto* m_objeto = nullptr; ///< that each panel shows
     QTimer m_reparte;                      ///< runs when records have to be divided among panels
+    int m_msEntreRepartos = 500;           ///< longer where that takes long
     bool m_porRepartir = false;
     zdir m_sigue = 0; ///< the user has changed it, and stays on it
     int m_columnas = 1;

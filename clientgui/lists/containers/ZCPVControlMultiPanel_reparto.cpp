@@ -9,6 +9,7 @@
 #include "core/values/Lectura.h"
 
 #include <QApplication>
+#include <QElapsedTimer>
 
 #include <algorithm>
 
@@ -126,7 +127,7 @@ bool ZCPVControlMultiPanel::PonFichas(int n, const ZCTabladir& fichas)
 
 void ZCPVControlMultiPanel::Reparte()
 {
-    constexpr int ms = 500;
+    constexpr int ms = 500, descanso = 4;
     if (!m_porRepartir || !EsPorValores())
         return;
     // One of the panels may have opened it, and work on its list.
@@ -139,11 +140,14 @@ void ZCPVControlMultiPanel::Reparte()
     m_porRepartir = false;
     const Lectura lectura;
     QList<QStringList> claves;
+    QElapsedTimer reloj;
+    reloj.start();
     const bool partidas = Puerta([&] {
         Parte(listas, valores, true);
         for (const ZCTabladir& fichas : qAsConst(listas))
             claves.append(LeeClave(fichas));
     });
+    m_msEntreRepartos = qMax(ms, int(reloj.elapsed()) * descanso);
     if (!partidas || !lectura.Completa() || lectura.Abandonada() ||
         (listas.isEmpty() && GetLista()->GetTabladir().count()))
         return;
