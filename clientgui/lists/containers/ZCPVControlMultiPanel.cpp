@@ -288,7 +288,7 @@ void ZCPVControlMultiPanel::RemoveFromMultiSeleccion(unsigned int n)
 bool ZCPVControlMultiPanel::onFormularioAlta()
 {
     // The form is that of a view in a panel: without any record there is none yet.
-    if (m_objeto && m_paneles.empty() && EsPorValores()) {
+    if (m_objeto && m_paneles.empty() && !m_sinLeer && EsPorValores()) {
         CreaPanelDeValor(ZCDato(QString()), {});
         LlenaPanel(0);
         Coloca();
