@@ -169,8 +169,10 @@ void ZCMapFormularioEditView::Pegar(bool adaptar)
     if (!yo || !m_objeto || pegados.isEmpty())
         return;
     for (ZCMapObjeto* pegado : qAsConst(pegados)) {
-        if (pegado->GetTipo() == moControl)
+        if (pegado->GetTipo() == moControl) {
             AccionesMaquetar::DesplazaMOControl(pegado);
+            PonDebajo(pegado);
+        }
         NotificaUpdate(this, NotificacionInsertado, pegado);
     }
     Reset();

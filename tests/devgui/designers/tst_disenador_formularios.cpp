@@ -304,6 +304,12 @@ void TestDisenadorFormularios::aGroupBoxGoesBelowItsContents()
     // What stands in the box can still be reached.
     mesa.Clic({50, 30});
     QCOMPARE(mesa.Elegidos(), QList<ZCMapObjeto*>{GetControl(formulario, 1)});
+
+    // The same for one that is pasted.
+    mesa.vista->GetTracker()->SeleccionaMapControl(GetControl(formulario, 0), true, true);
+    mesa.vista->Cortar();
+    mesa.vista->Pegar(false);
+    QCOMPARE(GetTipoControl(GetControl(formulario, 0)), ctCajaDeGrupo);
 }
 
 void TestDisenadorFormularios::layoutMarks()
