@@ -168,7 +168,46 @@ static QSize SizeDeContenedor(const ZCMapObjeto* contenedor)
     return {GetAnchoSeccionInforme(contenedor), GetAltoSeccionInforme(contenedor)};
 }
 
-void AccionesMaquetar::DesplazaMOControl(ZCMapObjeto* control)
+static void PonControlEn(ZCMapObjeto* control, const QPoint& sitio)
+{
+    if (control->GetTipo() == moControl) {
+        SetXControl(control, sitio.x());
+        SetYControl(control, sitio.y());
+    } else {
+        SetXControlInforme(control, sitio.x());
+        SetYControlInforme(control, sitio.y());
+    }
+}
+
+/// What has room is seen whole; what has none may overlap the end, but begins where it is seen.
+static int PasoAdentro(int desde, int largo, int sitio)
+{
+    if (largo <= sitio)
+        return qMin(0, sitio - largo - desde);
+    return desde < sitio ? 0 : -desde;
+}
+
+/// All by one step, and only when one of them would not be seen at all, as from a larger container.
+static void TraeAdentro(const QList<ZCMapObjeto*>& controles)
+{
+    const QSize campo = SizeDeContenedor(controles.first()->GetObjetoPadre());
+    QRect todos;
+    bool fuera = false;
+    for (const ZCMapObjeto* control : controles) {
+        const QRect rect = RectDeControl(control);
+        todos |= rect;
+        fuera |= rect.x() >= campo.width() || rect.y() >= campo.height();
+    }
+    if (!fuera)
+        return;
+    const QPoint paso(PasoAdentro(todos.x(), todos.width(), campo.width()),
+                      PasoAdentro(todos.y(), todos.height(), campo.height()));
+    for (ZCMapObjeto* control : controles)
+        PonControlEn(control, RectDeControl(control).topLeft() + paso);
+}
+
+/// In steps of 10, and within its container.
+static void ApartaDeIguales(ZCMapObjeto* control)
 {
     constexpr int salto = 10;
     const ZCMapObjeto* contenedor = control->GetObjetoPadre();
@@ -190,15 +229,17 @@ void AccionesMaquetar::DesplazaMOControl(ZCMapObjeto* control)
             break;
         rect = siguiente;
     }
-    if (rect.topLeft() == antes)
+    if (rect.topLeft() != antes)
+        PonControlEn(control, rect.topLeft());
+}
+
+void AccionesMaquetar::ColocaPegados(const QList<ZCMapObjeto*>& controles)
+{
+    if (controles.isEmpty())
         return;
-    if (control->GetTipo() == moControl) {
-        SetXControl(control, rect.x());
-        SetYControl(control, rect.y());
-    } else {
-        SetXControlInforme(control, rect.x());
-        SetYControlInforme(control, rect.y());
-    }
+    TraeAdentro(controles);
+    for (ZCMapObjeto* control : controles)
+        ApartaDeIguales(control);
 }
 
 #include "moc_AccionesMaquetar.cpp"

@@ -32,8 +32,9 @@ public:
     /// Both settings lie under that path.
     void LoadSettings(const QString& senda);
 
-    /// Moves a pasted control off any other in the same place, in steps of 10 and within its container.
-    static void DesplazaMOControl(ZCMapObjeto* control);
+    /// Moves what was pasted together to where it is seen in its container, and each control off any other in the same
+    /// place, in steps of 10.
+    static void ColocaPegados(const QList<ZCMapObjeto*>& controles);
 
 private:
     enum EGrupo { grupoAlinear, grupoRepartir, grupoCentrar, grupoAdjuntar, grupoDimensiones, numeroGrupos };

@@ -168,19 +168,20 @@ void ZCMapFormularioEditView::Pegar(bool adaptar)
         papeles.PegarTo(m_objeto, -1, &pegados, nullptr, nullptr, adaptar);
     if (!yo || !m_objeto || pegados.isEmpty())
         return;
-    for (ZCMapObjeto* pegado : qAsConst(pegados)) {
-        if (pegado->GetTipo() == moControl) {
-            AccionesMaquetar::DesplazaMOControl(pegado);
-            PonDebajo(pegado);
-        }
+    QList<ZCMapObjeto*> controles;
+    for (ZCMapObjeto* pegado : qAsConst(pegados))
+        if (pegado->GetTipo() == moControl)
+            controles.append(pegado);
+    AccionesMaquetar::ColocaPegados(controles);
+    for (ZCMapObjeto* control : qAsConst(controles))
+        PonDebajo(control);
+    for (ZCMapObjeto* pegado : qAsConst(pegados))
         NotificaUpdate(this, NotificacionInsertado, pegado);
-    }
     Reset();
     m_tracker->GetGestor()->BorraTrackers();
     bool lider = true;
-    for (const ZCMapObjeto* pegado : qAsConst(pegados))
-        if (pegado->GetTipo() == moControl)
-            m_tracker->SeleccionaMapControl(pegado, false, std::exchange(lider, false));
+    for (const ZCMapObjeto* control : qAsConst(controles))
+        m_tracker->SeleccionaMapControl(control, false, std::exchange(lider, false));
 }
 
 #include "moc_ZCMapFormularioEditView.cpp"

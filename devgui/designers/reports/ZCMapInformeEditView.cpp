@@ -270,8 +270,7 @@ void ZCMapInformeEditView::Pegar(bool adaptar)
         ZCPortaPapelesMap().PegarTo(seccion, -1, &pegados, nullptr, nullptr, adaptar);
     else
         ZCPortaPapelesMap().PegarTo(seccion, *elegidos.last(), &pegados, nullptr, nullptr, adaptar);
-    for (ZCMapObjeto* pegado : qAsConst(pegados))
-        AccionesMaquetar::DesplazaMOControl(pegado);
+    AccionesMaquetar::ColocaPegados(pegados);
     Reset();
     ZCTrackerContenedor* tracker = m_splitter->GetTrackerActual();
     for (int i = 0; i < pegados.size(); ++i)

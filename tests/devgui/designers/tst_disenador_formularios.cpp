@@ -9,6 +9,7 @@
 #include "devgui/designers/canvas/ZCWidgetTracker.h"
 #include "devgui/designers/canvas/ZCWidgetTrackerGestor.h"
 #include "devgui/editors/Editores.h"
+#include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/core/values/Semillas.h"
@@ -354,6 +355,29 @@ void TestDisenadorFormularios::copies()
     pila->setIndex(0);
     QCOMPARE(formulario->GetNumeroObjetos(moControl), 2);
     QCOMPARE(mesa.Desviado(), QString());
+
+    ZCMapObjeto* mayor = NuevoFormulario(m_solucion.aplicacion, "MAYOR");
+    const struct
+    {
+        QRect uno, otro;
+        QPoint paso;
+    } casos[] = {
+        {{780, 740, 80, 30}, {880, 740, 90, 30}, {-570, -470}}, // side by side, as they were
+        {{780, 10, 80, 30}, {1280, 10, 90, 30}, {-780, 0}},     // together they have no room
+        {{10, 10, 80, 30}, {880, 740, 90, 30}, {}},             // a whole form, which this one may grow to
+        {{10, 10, 80, 30}, {350, 290, 90, 30}, {}},             // each is seen
+    };
+    for (const auto& caso : casos) {
+        SetRectControl(GetControl(mayor, 0), caso.uno);
+        SetRectControl(GetControl(mayor, 1), caso.otro);
+        ZCPortaPapelesMap().CopiarFrom({GetControl(mayor, 0), GetControl(mayor, 1)});
+        mesa.vista->Pegar(false);
+        const QList<ZCMapObjeto*> pegados = mesa.Elegidos();
+        QCOMPARE(pegados.size(), 2);
+        QCOMPARE(GetRectControl(pegados.at(0)), caso.uno.translated(caso.paso));
+        QCOMPARE(GetRectControl(pegados.at(1)), caso.otro.translated(caso.paso));
+        pila->undo();
+    }
 }
 
 void TestDisenadorFormularios::keysStayWhereTheyAreTyped()

@@ -10,6 +10,7 @@
 #include "devgui/designers/reports/ZCSplitterInforme.h"
 #include "devgui/designers/reports/ZCWidgetSeccionInforme.h"
 #include "devgui/editors/Editores.h"
+#include "devgui/pickers/ZCPortaPapelesMap.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/core/values/Semillas.h"
 
@@ -238,7 +239,7 @@ void TestDisenadorInformes::aControlIsDrawnCopiedAndCut()
     Arrastra(desde, desde + QPoint(99, 19));
     QVERIFY(palanca->actions().first()->isChecked());
     QCOMPARE(seccion->GetNumeroObjetos(moControlInforme), controles + 1);
-    const ZCMapObjeto* nuevo = seccion->GetSublista(moControlInforme)->last();
+    ZCMapObjeto* nuevo = seccion->GetSublista(moControlInforme)->last();
     QCOMPARE(GetRectPixelsControlInforme(nuevo, 96), QRect(10, 10, 100, 20));
     QCOMPARE(nuevo->GetNombre(), QStringLiteral("Texto"));
     QVERIFY(EstaEnSuSitio());
@@ -251,6 +252,13 @@ void TestDisenadorInformes::aControlIsDrawnCopiedAndCut()
         QCOMPARE(GetYControlInforme(copia), GetYControlInforme(nuevo) + 10);
         QVERIFY(EstaEnSuSitio());
         m_ventana->Cortar();
+
+        SetYControlInforme(nuevo, 2000); // as in a higher section
+        ZCPortaPapelesMap().CopiarFrom(nuevo);
+        m_ventana->Pegar(true);
+        const QRect pegado = GetRectControlInforme(seccion->GetSublista(moControlInforme)->last());
+        QCOMPARE(pegado.y() + pegado.height(), GetAltoSeccionInforme(seccion));
+        QCOMPARE(pegado.x(), GetXControlInforme(nuevo));
     } else {
         m_ventana->Cortar();
         QCOMPARE(seccion->GetNumeroObjetos(moControlInforme), controles);
