@@ -54,7 +54,7 @@ const QString& GetParamInstruccion(const ZCMapObjeto*, int n);
 /// False for n outside 1 to 6.
 bool SetParamInstruccion(ZCMapObjeto*, int n, const QString&);
 inline bool IsEmptyParamInstruccion(const ZCMapObjeto* o, int n) { return GetParamInstruccion(o, n).isEmpty(); }
-/// With all instructions below it.
+/// With all instructions below it. Those that were off before it stay off when it comes on again.
 void SetDesactivadaInstruccion(ZCMapObjeto*, bool);
 /// The block that holds the instruction; null at the top of the list.
 ZCMapObjeto* GetInstruccionPadreInstruccion(const ZCMapObjeto*);

@@ -17,6 +17,10 @@ ZCMapObjeto* GetVariableLocal(const ZCMapObjeto* o, const ZCIdentificadorPrimari
     return o->GetObjetoPrincipal()->GetObjeto(moVariable, id);
 }
 
+/// A line that was off before its block was: it stays so when the block comes on again. Among the styles, behind those
+/// of EMIEstiloObjeto; only lines have it, and nobody is shown it.
+constexpr int eoYaDesactivada = 0x40000;
+
 bool EsParametro(int i) { return i >= Instruccion_Parametro1 && i <= Instruccion_Parametro6; }
 
 /// The text of parameter n means the same to both commands.
@@ -132,9 +136,18 @@ bool SetParamInstruccion(ZCMapObjeto* o, int n, const QString& texto)
 
 void SetDesactivadaInstruccion(ZCMapObjeto* o, bool desactivada)
 {
+    if (GetDesactivadaInstruccion(o) == desactivada)
+        return;
     o->SetDataPropiedad(Instruccion_Desactivada, desactivada);
-    for (ZCMapObjeto* sub : GetSubObjetos(o, moInstruccion))
-        SetDesactivadaInstruccion(sub, desactivada);
+    o->SetEstilos(o->GetEstilos() & ~eoYaDesactivada);
+    for (ZCMapObjeto* sub : GetSubObjetos(o, moInstruccion)) {
+        if (desactivada && GetDesactivadaInstruccion(sub))
+            sub->SetEstilos(sub->GetEstilos() | eoYaDesactivada);
+        else if (!desactivada && sub->GetEstilos() & eoYaDesactivada)
+            sub->SetEstilos(sub->GetEstilos() & ~eoYaDesactivada);
+        else
+            SetDesactivadaInstruccion(sub, desactivada);
+    }
 }
 
 ZCMapObjeto* GetInstruccionPadreInstruccion(const ZCMapObjeto* o)

@@ -12,6 +12,8 @@
 #include "devgui/process/ZCMapInstruccionesEditView.h"
 #include "devgui/process/ZCMapInstruccionesModel.h"
 
+#include <algorithm>
+
 // What people do with lines.
 
 QList<ZCMapObjeto*> ZCMapInstruccionesEditView::GetSeleccionadas() const
@@ -78,9 +80,10 @@ void ZCMapInstruccionesEditView::OnActivaDesactivaInstruccion()
     const PasoEdicion paso(m_undoStack, m_objeto, m_activar->text());
     if (!paso)
         return;
+    const bool activa = std::all_of(lineas.begin(), lineas.end(), GetDesactivadaInstruccion);
     for (ZCMapObjeto* linea : lineas) {
         const Anuncio anuncio = Anuncio::Modificacion(linea, Instruccion_Desactivada, this);
-        m_modelo->ActivaInstruccion(m_modelo->GetIndexInstruccion(linea), GetDesactivadaInstruccion(linea));
+        m_modelo->ActivaInstruccion(m_modelo->GetIndexInstruccion(linea), activa);
     }
 }
 

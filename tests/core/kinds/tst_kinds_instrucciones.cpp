@@ -246,6 +246,22 @@ void TestInstrucciones::aDisabledBlockDisablesItsLines()
     QVERIFY(GetDesactivadaInstruccion(bloque->GetSublista(moInstruccion)->first()) && GetDesactivadaInstruccion(nueva));
     SetDesactivadaInstruccion(bloque, false);
     QVERIFY(!GetDesactivadaInstruccion(nueva));
+
+    // What had been off by itself stays off, also when the block around it has gone off and on between.
+    ZCMapObjeto* dentro = Linea(bloque, ciFor);
+    ZCMapObjeto* vieja = Linea(dentro, ciRem);
+    SetDesactivadaInstruccion(vieja, true);
+    for (const bool desactivada : {true, false}) {
+        SetDesactivadaInstruccion(dentro, desactivada);
+        SetDesactivadaInstruccion(bloque, true);
+        SetDesactivadaInstruccion(bloque, false);
+        QCOMPARE(GetDesactivadaInstruccion(dentro), desactivada);
+        QVERIFY(GetDesactivadaInstruccion(vieja) && !GetDesactivadaInstruccion(nueva));
+    }
+    SetDesactivadaInstruccion(vieja, false);
+    SetDesactivadaInstruccion(bloque, true);
+    SetDesactivadaInstruccion(bloque, false);
+    QVERIFY(!GetDesactivadaInstruccion(vieja));
 }
 
 void TestInstrucciones::textOfALine_data()

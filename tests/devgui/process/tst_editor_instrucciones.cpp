@@ -63,6 +63,7 @@ private slots:
     void aFormulaHasItsDialog();
     void commandsAtRandom();
     void inABoxOfSomebodyElse();
+    void severalLinesGoOffAndOnTogether();
     void breakpointsBelongToNoStep();
     void variablesStayWithTheirLines();
     void aNewArrayIsOne();
@@ -622,6 +623,22 @@ void TestEditorInstrucciones::inABoxOfSomebodyElse()
         QFile::copy(pdf, qEnvironmentVariable("FOTOS") + QLatin1String("/proceso.pdf"));
     QVERIFY(FlujoDe(lista) == antes);
     QGuiApplication::clipboard()->clear();
+}
+
+void TestEditorInstrucciones::severalLinesGoOffAndOnTogether()
+{
+    ZCMapObjeto* proceso = m_solucion.aplicacion->NewObjeto(moProceso);
+    QList<ZCMapObjeto*> lineas;
+    for (int i = 0; i < 3; ++i)
+        lineas.append(proceso->NewObjeto(moInstruccion));
+    SetDesactivadaInstruccion(lineas.at(1), true);
+    const auto ventana = Abre(proceso);
+    ventana->Select(lineas);
+    for (const bool desactivadas : {true, false}) {
+        Ordena(*ventana, "Activar/Desactivar línea");
+        for (const ZCMapObjeto* linea : qAsConst(lineas))
+            QCOMPARE(GetDesactivadaInstruccion(linea), desactivadas);
+    }
 }
 
 void TestEditorInstrucciones::breakpointsBelongToNoStep()
