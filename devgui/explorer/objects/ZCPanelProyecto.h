@@ -44,6 +44,8 @@ public:
     bool IsCopiarEnabled() const;
     bool IsCortarEnabled() const;
     bool IsPegarEnabled() const;
+    /// Moves what is selected to where it has been dragged.
+    void Suelta(const QPoint& donde);
 
     void OnUpdateView(ZCView* sender, int code, void* a1, void* a2, void* a3, void* a4, void* a5, void* a6) override;
 
@@ -81,6 +83,7 @@ private:
     /// While all or many objects of the box go or come.
     void SueltaArboles();
     void ReponArboles();
+    /// Without what lies in a selected folder, and goes with it.
     void GetSeleccion(QList<ZCMapObjeto*>&, QList<ZCProyectoCarpeta*>&) const;
     /// With all that lies in the selected folders, but without parts of objects: those belong to the windows of their
     /// owners.
@@ -88,7 +91,6 @@ private:
     void Selecciona(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&);
     bool EsPorCarpetas() const;
     void Arrastra();
-    void Suelta(const QPoint& donde);
     void Mueve(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&, ZCProyectoCarpeta* destino, int row);
 
     QPointer<ZCMapCaja> m_caja;

@@ -25,7 +25,6 @@
 #include <QDropEvent>
 #include <QMessageBox>
 #include <QMimeData>
-#include <QSet>
 #include <QTabWidget>
 
 #include <algorithm>
@@ -38,7 +37,14 @@ static QUndoStack* PilaDeCajas() { return GetMainWindow() ? GetMainWindow()->Get
 void ZCPanelProyecto::GetSeleccion(QList<ZCMapObjeto*>& objetos, QList<ZCProyectoCarpeta*>& carpetas) const
 {
     if (EsPorCarpetas()) {
-        m_porCarpetas->GetObjetosCarpetas(m_arbolCarpetas->selectionModel()->selectedRows(), objetos, carpetas);
+        const QItemSelectionModel& marcadas = *m_arbolCarpetas->selectionModel();
+        const auto vaConSuCarpeta = [&](QModelIndex fila) {
+            while ((fila = fila.parent()).isValid() && !marcadas.isSelected(fila)) {}
+            return fila.isValid();
+        };
+        QModelIndexList filas = marcadas.selectedRows();
+        filas.erase(std::remove_if(filas.begin(), filas.end(), vaConSuCarpeta), filas.end());
+        m_porCarpetas->GetObjetosCarpetas(filas, objetos, carpetas);
         return;
     }
     for (const QModelIndex& index : m_arbolClases->selectionModel()->selectedRows())
@@ -94,22 +100,11 @@ void ZCPanelProyecto::GetSeleccionEntera(QList<ZCMapObjeto*>& principales, QList
 {
     QList<ZCMapObjeto*> objetos;
     GetSeleccion(objetos, carpetas);
-    // What lies in a selected folder goes with it.
-    for (int i = carpetas.size() - 1; i >= 0; --i) {
-        for (int j = 0; j < carpetas.size(); ++j)
-            if (j != i && carpetas.at(i)->EresDescendienteDe(carpetas.at(j))) {
-                carpetas.removeAt(i);
-                break;
-            }
-    }
     for (const ZCProyectoCarpeta* carpeta : qAsConst(carpetas))
         m_caja->GetAllObjetosCarpetaProyecto(carpeta, objetos);
-    QSet<const ZCMapObjeto*> vistos;
     for (ZCMapObjeto* objeto : qAsConst(objetos))
-        if (!objeto->GetObjetoPadre() && !vistos.contains(objeto)) {
-            vistos.insert(objeto);
+        if (!objeto->GetObjetoPadre())
             principales.append(objeto);
-        }
 }
 
 void ZCPanelProyecto::Borra()

@@ -30,6 +30,7 @@ private slots:
     void withoutTheLockNothingCanBeTyped();
     void movedEntriesKeepTheirColourAndOrder();
     void aCopiedFolderComesBesideTheOriginal();
+    void anOpenFolderIsDraggedWhole();
     void whoUsesATable();
     void theGalleryGivesTheKindOfANewObject();
 
@@ -210,6 +211,28 @@ void tst_explorador::aCopiedFolderComesBesideTheOriginal()
     while (m_ventana->GetUndoStack()->canUndo())
         m_ventana->GetUndoStack()->undo();
     QCOMPARE(proyecto.count(), entradas);
+}
+
+void tst_explorador::anOpenFolderIsDraggedWhole()
+{
+    ZCPanelProyecto panel;
+    panel.SetCaja(m_solucion.aplicacion);
+    panel.resize(500, 900);
+    panel.show();
+    auto* arbol = panel.findChild<ZCDragTreeView*>();
+    const QAbstractItemModel* modelo = arbol->model();
+    const QModelIndex carpeta = modelo->index(1, 0);
+    const int ya = modelo->rowCount(modelo->index(0, 0)), dentro = modelo->rowCount(carpeta);
+    QVERIFY(dentro > 1);
+    arbol->setCurrentIndex(carpeta);
+    arbol->selectionModel()->select({modelo->index(0, 0, carpeta), modelo->index(dentro - 1, 0, carpeta)},
+                                    QItemSelectionModel::Select | QItemSelectionModel::Rows);
+    panel.Suelta(arbol->visualRect(modelo->index(0, 0)).center());
+    const QModelIndex destino = modelo->index(0, 0);
+    QCOMPARE(modelo->rowCount(destino), ya + 1);
+    QCOMPARE(modelo->rowCount(modelo->index(ya, 0, destino)), dentro);
+    m_ventana->GetUndoStack()->undo();
+    QCOMPARE(modelo->rowCount(modelo->index(0, 0)), ya);
 }
 
 void tst_explorador::whoUsesATable()
