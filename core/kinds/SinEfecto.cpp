@@ -79,7 +79,7 @@ QString PorqueNoElimina(const ZCMapObjeto* vista)
     if (!vista || PuedeEliminar(vista, vistos))
         return {};
     const QString texto = ZCMapObjeto::tr("%1 no elimina la ficha: le falta un botón «Eliminar». Añada un botón a ese "
-                                          "formulario y elija «Eliminar» en su "
+                                          "formulario y elija «Eliminar controlado» en su "
                                           "«Comando»; el asistente de formularios lo pone con «Añadir botón»");
     return texto.arg(vista->GetIdentificador().GetTexto());
 }

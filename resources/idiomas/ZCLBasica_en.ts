@@ -10941,8 +10941,8 @@ Part no. %2 missing: %3</translation>
         <translation>%1 is not to be seen in the menu: it lacks a &quot;Name&quot;</translation>
     </message>
     <message>
-        <source>%1 no elimina la ficha: le falta un botón «Eliminar». Añada un botón a ese formulario y elija «Eliminar» en su «Comando»; el asistente de formularios lo pone con «Añadir botón»</source>
-        <translation>%1 does not delete the record: it lacks a button &quot;Delete&quot;. Add a button to that form and choose &quot;Delete&quot; as its &quot;Command&quot;; the form wizard makes one with &quot;Add button&quot;</translation>
+        <source>%1 no elimina la ficha: le falta un botón «Eliminar». Añada un botón a ese formulario y elija «Eliminar controlado» en su «Comando»; el asistente de formularios lo pone con «Añadir botón»</source>
+        <translation>%1 does not delete the record: it lacks a button &quot;Delete&quot;. Add a button to that form and choose &quot;Controlled delete&quot; as its &quot;Command&quot;; the form wizard makes one with &quot;Add button&quot;</translation>
     </message>
     <message>
         <source>Para que se pueda abrir una lista, cree en el proyecto de la aplicación una búsqueda con su «Tabla asociada» y un componente que lea un índice, y una acción con «Nombre» que dispare la búsqueda («Objeto 1») y la lista («Objeto 2»). Ponga la acción en el menú del marco AUTOEXEC.</source>

@@ -239,7 +239,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     caso("a form that deletes", "", baja(true));
-    caso("a form that cannot delete", "elija «Eliminar» en su «Comando»", baja(false));
+    caso("a form that cannot delete", "elija «Eliminar controlado» en su «Comando»", baja(false));
     caso("a script that cannot be read", "CLIENTE/AJUSTA_NIF, línea 2", [](ZCMapCaja* caja) {
         auto* manejador =
             const_cast<ZCMapObjeto*>(Busca(caja, moFormulario, "CLIENTE"))->GetObjeto(moEventoSlot, Id("AJUSTA_NIF"));

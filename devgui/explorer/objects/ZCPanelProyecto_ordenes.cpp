@@ -39,7 +39,8 @@ void ZCPanelProyecto::GetSeleccion(QList<ZCMapObjeto*>& objetos, QList<ZCProyect
     if (EsPorCarpetas()) {
         const QItemSelectionModel& marcadas = *m_arbolCarpetas->selectionModel();
         const auto vaConSuCarpeta = [&](QModelIndex fila) {
-            while ((fila = fila.parent()).isValid() && !marcadas.isSelected(fila)) {}
+            while ((fila = fila.parent()).isValid() && !marcadas.isSelected(fila)) {
+            }
             return fila.isValid();
         };
         QModelIndexList filas = marcadas.selectedRows();

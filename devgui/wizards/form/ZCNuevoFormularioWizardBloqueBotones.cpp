@@ -135,7 +135,8 @@ void ZCNuevoFormularioWizardBloqueBotones::OnCreaMenuBotones()
         const int comando = GetComandoBoton(i);
         const auto esSuyo = [comando](const ZCBotonesItem& boton) { return boton.nComando == comando; };
         const QList<ZCBotonesItem>& botones = m_modelo->GetBotones();
-        if (i == 0 || std::none_of(botones.begin(), botones.end(), esSuyo))
+        // A record that is deleted without a question is gone by one wrong click.
+        if (i == 0 || (comando != cmdEliminar && std::none_of(botones.begin(), botones.end(), esSuyo)))
             m_menu->addAction(IconoBoton(), GetTextoComando(comando))->setData(i);
     }
 }

@@ -28,10 +28,12 @@
 #include "examples/ribera/Solucion.h"
 #include "tests/devgui/wizards/Manos.h"
 
+#include <QAction>
 #include <QCheckBox>
 #include <QComboBox>
 #include <QLineEdit>
 #include <QListWidget>
+#include <QMenu>
 #include <QMessageBox>
 #include <QTableView>
 #include <QTemporaryDir>
@@ -117,9 +119,15 @@ void tst_de_la_nada::Rellena(QWidget* wizard, const QString& nombre, int tipo)
         for (auto* casilla : pagina->findChildren<QCheckBox*>())
             if (casilla->isVisible() && casilla->isEnabled() && !casilla->isChecked())
                 QTest::keyClick(casilla, Qt::Key_Space);
-    constexpr int Eliminar = 3;
-    for (auto* botones : pagina->findChildren<ZCNuevoFormularioWizardBloqueBotones*>())
-        botones->OnAddBoton(Eliminar);
+    for (auto* botones : pagina->findChildren<ZCNuevoFormularioWizardBloqueBotones*>()) {
+        botones->OnCreaMenuBotones();
+        for (const QAction* anade : botones->findChildren<QAction*>())
+            for (QAction* accion : anade->menu() ? anade->menu()->actions() : QList<QAction*>())
+                if (accion->text().startsWith("Eliminar")) {
+                    accion->trigger();
+                    break;
+                }
+    }
     for (auto* boton : pagina->findChildren<QToolButton*>())
         if (boton->isVisible() &&
             (boton->accessibleName() == "Añadir todos" || boton->text() == "Añadir toda la tabla"))
@@ -228,10 +236,13 @@ void tst_de_la_nada::peopleWorkWithIt()
     ventana.show();
 
     // What is typed goes into every field of a new record; where one of another table is asked for, that is its code.
+    int preguntas = 0;
     const auto conFormulario = [&](const QString& texto, const std::function<bool()>& abre) {
         int veces = 0;
+        preguntas = 0;
         const Manos manos([&](QWidget* modal) {
             if (auto* pregunta = qobject_cast<QMessageBox*>(modal)) { // whether to delete, or to leave what is typed
+                ++preguntas;
                 QAbstractButton* boton = pregunta->button(texto.isEmpty() ? QMessageBox::Yes : QMessageBox::No);
                 boton ? boton->click() : pregunta->reject();
                 return;
@@ -282,6 +293,7 @@ void tst_de_la_nada::peopleWorkWithIt()
              qPrintable(m_mensajes.join('|')));
     QVERIFY(encuentra("2"));
     QVERIFY2(conFormulario("", [vista] { return vista->onFormularioBaja(); }), qPrintable(m_mensajes.join('|')));
+    QCOMPARE(preguntas, 1);
     QCOMPARE(vista->listSize(), 0);
     QVERIFY(!encuentra("2"));
     QCOMPARE(m_mensajes, QStringList());
