@@ -273,9 +273,12 @@ void ZCOrdenFisicoTabView::SetMapObjeto(ZCMapObjeto* pMapObjeto)
     for (EMITipoMapObjeto kind : GetKindsMostrados())
         muestra(m_objeto, kind);
     m_padre->setVisible(m_dueno);
-    if (PosicionaObjetoEnVista(m_objeto))
-        return;
-    // The object itself is meant, and none of its parts.
+    if (!PosicionaObjetoEnVista(m_objeto))
+        QuitaSeleccion(); // the object itself is meant, and none of its parts
+}
+
+void ZCOrdenFisicoTabView::QuitaSeleccion()
+{
     for (int i = 0; i < m_pestanas->count(); ++i)
         GetVista(i)->selectionModel()->setCurrentIndex(QModelIndex(), QItemSelectionModel::Clear);
 }
@@ -288,6 +291,23 @@ bool ZCOrdenFisicoTabView::PosicionaObjetoEnVista(ZCMapObjeto* objeto)
     m_pestanas->setCurrentIndex(tab);
     EligeFila(GetVista(tab), GetModelo(tab)->GetIndex(objeto));
     return true;
+}
+
+void ZCOrdenFisicoTabView::PosicionaObjetosEnVista(const QList<QPointer<ZCMapObjeto>>& objetos)
+{
+    const int tab = objetos.first() ? m_tabs.value(objetos.first()->GetTipo(), -1) : -1;
+    QItemSelection filas;
+    for (const ZCMapObjeto* objeto : objetos) {
+        const QModelIndex fila = tab < 0 ? QModelIndex() : GetModelo(tab)->GetIndex(objeto);
+        filas.select(fila, fila);
+    }
+    QuitaSeleccion();
+    if (filas.size() != objetos.size())
+        return;
+    m_pestanas->setCurrentIndex(tab);
+    QItemSelectionModel* seleccion = GetVista(tab)->selectionModel();
+    seleccion->setCurrentIndex(filas.last().topLeft(), QItemSelectionModel::NoUpdate);
+    seleccion->select(filas, QItemSelectionModel::Select | QItemSelectionModel::Rows);
 }
 
 ZCMapObjeto* ZCOrdenFisicoTabView::GetMapObjetoElegido() const

@@ -34,6 +34,9 @@ public:
     QAction* GetActionNuevoSubObjeto(int kind) const;
     /// Brings forward the tab of the object's kind, with the object as its current row.
     bool PosicionaObjetoEnVista(ZCMapObjeto*);
+    /// The same for several, which are selected. Where one of them is missing, nothing is: commands act on the
+    /// selection.
+    void PosicionaObjetosEnVista(const QList<QPointer<ZCMapObjeto>>&);
     /// What the commands act on: the part in the current row, or the object shown when no row is selected.
     ZCMapObjeto* GetMapObjetoElegido() const;
 
@@ -83,6 +86,7 @@ private:
     QList<EMITipoMapObjeto> GetKindsMostrados() const;
     void Mueve(int desplazamiento);
     void AbreAntes(ZCMapObjeto* dueno);
+    void QuitaSeleccion();
     ZCMapObjeto* GetDestinoPegar() const { return m_dueno ? m_dueno : m_objeto; }
 
     QTabWidget* m_pestanas;

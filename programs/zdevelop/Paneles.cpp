@@ -79,8 +79,11 @@ QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
 {
     auto* vista = new ZCOrdenFisicoTabView(&ventana, Qt::Widget);
     const auto muestra = [vista, &ventana](ZCMapObjeto* objeto) {
-        if (ventana.HayVariosElegidos())
+        if (ventana.GetElegidos().size() > 1) {
+            if (!ventana.SeTrabajaEn(vista))
+                vista->PosicionaObjetosEnVista(ventana.GetElegidos());
             return;
+        }
         // What is chosen here keeps its place.
         if (!objeto || objeto != vista->GetMapObjetoElegido() || !ventana.SeTrabajaEn(vista))
             vista->SetMapObjeto(objeto);

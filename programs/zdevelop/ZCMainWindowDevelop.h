@@ -39,7 +39,7 @@ public:
     ZCMapCaja* GetCaja() const { return m_caja; }
     /// What somebody has chosen last, wherever that was. Null also when it is a folder or a file, or several objects.
     ZCMapObjeto* GetObjeto() const { return m_elegidos.size() == 1 ? m_elegidos.first().data() : nullptr; }
-    bool HayVariosElegidos() const { return m_elegidos.size() > 1; }
+    const QList<QPointer<ZCMapObjeto>>& GetElegidos() const { return m_elegidos; }
     /// Whether somebody has clicked or typed there last: a panel, or the page in front. What another one selects has
     /// not been chosen.
     bool SeTrabajaEn(const QWidget*) const;

@@ -433,6 +433,20 @@ void tst_objeto_elegido::linesMove()
     taller->PulsaOrden("Partes", "Subir en la lista");
     QCOMPARE(proceso->GetObjetoEn(moInstruccion, 0), linea);
     QVERIFY(EsElElegido(linea));
+
+    // All that are marked go, and stay marked; none is when they lie in several lists.
+    Taller::Pulsa(arbol, arbol->model()->index(1, 0));
+    Taller::Pulsa(arbol, arbol->model()->index(2, 0), Qt::ShiftModifier);
+    for (const bool sube : {true, false}) {
+        QCoreApplication::processEvents();
+        taller->PulsaOrden("Partes", sube ? "Subir en la lista" : "Bajar en la lista");
+        QCOMPARE(proceso->GetObjetoEn(moInstruccion, sube ? 2 : 0), linea);
+    }
+    QCoreApplication::processEvents();
+    Taller::Pulsa(arbol, arbol->model()->index(0, 0, arbol->model()->index(2, 0)));
+    Taller::Pulsa(arbol, arbol->model()->index(1, 0), Qt::ControlModifier);
+    QCoreApplication::processEvents();
+    QVERIFY(!GetPartes()->HayMapObjetosSeleccionados());
 }
 
 void tst_objeto_elegido::anUndoKeepsThePlaceInAProcess()
