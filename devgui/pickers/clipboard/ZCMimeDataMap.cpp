@@ -36,6 +36,15 @@ QList<ZCIdentificadorTotal> GetUsadosDeVerdad(const ZCMapObjeto* objeto)
     return usados;
 }
 
+/// Where a part stands below its main object, from the outermost list inwards. Empty for a main object.
+QVector<int> GetSitio(const ZCMapObjeto* parte)
+{
+    QVector<int> sitio;
+    for (; parte->GetObjetoPadre(); parte = parte->GetObjetoPadre())
+        sitio.prepend(parte->GetContenedor()->LocalizaObjeto(parte));
+    return sitio;
+}
+
 } // namespace
 
 ZCMapCaja* GetCajaDeContenedor(const ZCContenedorMapObjetos* contenedor)
@@ -79,8 +88,11 @@ bool ZCMimeDataMap::Falla(const QString& motivo) const
 
 // Copying
 
-bool ZCMimeDataMap::SetMapObjetos(const QList<ZCMapObjeto*>& objetos)
+bool ZCMimeDataMap::SetMapObjetos(QList<ZCMapObjeto*> objetos)
 {
+    // Whoever has clicked them from below wants them as they stand.
+    std::stable_sort(objetos.begin(), objetos.end(),
+                     [](const ZCMapObjeto* uno, const ZCMapObjeto* otro) { return GetSitio(uno) < GetSitio(otro); });
     QByteArray datos;
     QDataStream s(&datos, QIODevice::WriteOnly);
     s.setVersion(VersionFlujo);

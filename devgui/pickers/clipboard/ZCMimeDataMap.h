@@ -44,7 +44,7 @@ public:
     const QString& GetMotivo() const { return m_motivo; }
 
     // Copying. False when there is more than the format holds; then there is no data.
-    bool SetMapObjetos(const QList<ZCMapObjeto*>&);
+    bool SetMapObjetos(QList<ZCMapObjeto*>);
     bool SetCarpetas(const QList<ZCProyectoCarpeta*>&);
     void SaveBinaryMapObjetos(QDataStream&, const QList<ZCMapObjeto*>&) const;
     void SaveBinaryCarpetas(QDataStream&, const QList<ZCProyectoCarpeta*>&) const;

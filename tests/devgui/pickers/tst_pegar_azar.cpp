@@ -302,6 +302,10 @@ void TestPegarAzar::pastes()
         if (!donde || (originales.isEmpty() && carpetas.isEmpty()))
             continue;
         QVERIFY(ZCPortaPapelesMap().CopiarFrom(originales, carpetas, origen));
+        if (partes) // which go as they stand
+            std::stable_sort(originales.begin(), originales.end(), [dueno](const ZCMapObjeto* a, const ZCMapObjeto* b) {
+                return dueno->LocalizaObjeto(a) < dueno->LocalizaObjeto(b);
+            });
         if (!ZCPortaPapelesMap().EsValidoParaContenedor(donde, false))
             continue;
         for (ZCProyectoCarpeta* carpeta : qAsConst(carpetas)) {

@@ -179,7 +179,7 @@ void TestPortapapeles::theyComeAfterTheChosenOne()
     QStringList orden;
     for (const ZCMapObjeto* campo : *m_clientes->GetSublista(moCampo))
         orden.append(campo->GetIdentificador().GetTexto());
-    QCOMPARE(orden.join(' '), QStringLiteral("NIF A C1 A1 B C"));
+    QCOMPARE(orden.join(' '), QStringLiteral("NIF A A1 C1 B C"));
 }
 
 void TestPortapapeles::foldersBringTheirObjects()
