@@ -1,10 +1,12 @@
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "core/kinds/Control.h"
+#include "core/kinds/Formulario.h"
 #include "devgui/designers/ZCMapFormularioEditView.h"
 #include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/designers/canvas/ZCTrackerContenedor.h"
 #include "devgui/designers/controls/ZCCtrlBase.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
 #include <QAbstractButton>
 #include <QDialog>
@@ -24,7 +26,18 @@ void ZCMapFormularioEditView::OnAplicarLayouts()
     Suelta();
     m_formulario->SetModo(ZCContenedorControles::modoLayout);
     m_formulario->SetMapObjetoContenedor(m_objeto);
+    // What sticks out of its row afterwards, or has no size in it, would belong to it no longer.
+    ZCMapFormularioControles::Jerarquia filas;
+    ZCMapFormularioControles().CalculaJerarquiaLayoutsMOFormulario(m_objeto, filas);
+    for (const ZCCtrlBase* control : m_formulario->GetControles())
+        if (GetTipoControl(control->GetMapObjeto()) == ctEspaciador && control->GetWidget() &&
+            !filas.value(m_objeto).contains(control->GetMapObjeto()))
+            control->GetWidget()->setMinimumSize(1, 1);
     if (m_formulario->AplicaLayouts()) {
+        const QSize cabe = m_formulario->size().expandedTo(m_formulario->layout()->totalMinimumSize());
+        SetAnchoFormulario(m_objeto, cabe.width());
+        SetAltoFormulario(m_objeto, cabe.height());
+        m_formulario->resize(cabe);
         m_formulario->layout()->activate();
         for (ZCCtrlBase* control : m_formulario->GetControles()) {
             const QWidget* widget = control->GetWidget();
@@ -45,6 +58,7 @@ void ZCMapFormularioEditView::OnAplicarLayouts()
     Reset();
     for (ZCMapObjeto* control : qAsConst(cambiados))
         OnMapControlGeometriaChanged(control);
+    OnMapContenedorGeometryChanged(m_objeto, {});
 }
 
 static QAbstractButton* BotonDePrevio(QWidget* widget)

@@ -10,6 +10,7 @@
 #include "devgui/designers/canvas/ZCWidgetTrackerGestor.h"
 #include "devgui/editors/Editores.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
+#include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/core/values/Semillas.h"
@@ -542,6 +543,21 @@ void TestDisenadorFormularios::appliedLayouts()
     mesa.vista->OnAplicarLayouts(); // they have been
     QCOMPARE(Contenido(formulario), antes);
     QCOMPARE(mesa.vista->GetUndoStack()->count(), 1);
+
+    // A form that has become too small grows: what stands in a row stays there.
+    ZCMapObjeto* fila = formulario->NewObjeto(moControl);
+    SetTipoControl(fila, ctLayout);
+    SetTipoLayoutControl(fila, tlHorizontal);
+    SetRectControl(fila, GetRectControl(GetControl(formulario, 0)).adjusted(-1, -1, 1, 1));
+    SetAltoEnLayoutControl(GetControl(formulario, 0), layFijo);
+    SetAltoFormulario(formulario, 40);
+    ZCMapFormularioControles::Jerarquia filas, despues;
+    ZCMapFormularioControles().CalculaJerarquiaLayoutsMOFormulario(formulario, filas);
+    QCOMPARE(filas.value(fila).size(), 1);
+    mesa.vista->OnAplicarLayouts();
+    ZCMapFormularioControles().CalculaJerarquiaLayoutsMOFormulario(formulario, despues);
+    QCOMPARE(despues, filas);
+    QVERIFY(GetAltoFormulario(formulario) > 60);
 }
 
 void TestDisenadorFormularios::randomActions_data() { PonSemillas(1); }
