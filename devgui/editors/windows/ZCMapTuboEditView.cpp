@@ -2,7 +2,10 @@
 
 #include "basegui/app/ZCAction.h"
 #include "basegui/app/ZCKeySequence.h"
+#include "core/kinds/Campo.h"
+#include "core/kinds/LoEscrito.h"
 #include "core/kinds/ResolucionTubo.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/editors/LugarArbol.h"
@@ -168,18 +171,25 @@ void ZCMapTuboEditView::onCapilaresAutomaticos()
     if (!m_objeto)
         return;
     const ZCMapObjeto* origen = GetTablaOrigen();
-    if (!origen || !GetTablaDestino()) {
+    const ZCMapObjeto* destino = GetTablaDestino();
+    if (!origen || !destino) {
         QMessageBox::information(this, QString(), tr("No existe la tabla asociada o la tabla de destino"));
         return;
     }
     setFocus(); // an open cell is stored first
     ZCListaCampoFormula capilares = GetCapilares();
+    // A total would count twice, and all later records would be numbered on from a code that was copied.
+    const auto seRellenaSolo = [destino](const ZCIdentificadorPrimario& id) {
+        const ZCMapObjeto* campo = GetCampoByIDPrimario(destino, id);
+        return campo && (SeEscribeSoloCampo(campo) || (EsCampoCodigo(campo) && GetModoGenerarClave(campo) != gclNo));
+    };
     ZCEnumList campos;
     m_objeto->GetItemsPropiedad(m_clase.capilares, campos);
     for (const QVariant& campo : qAsConst(campos.valores)) {
         const auto id = campo.value<ZCIdentificadorPrimario>();
         const auto esSuyo = [&](const auto& capilar) { return capilar.first == id; };
-        if (origen->GetObjeto(moCampo, id) && std::none_of(capilares.cbegin(), capilares.cend(), esSuyo))
+        if (origen->GetObjeto(moCampo, id) && !seRellenaSolo(id) &&
+            std::none_of(capilares.cbegin(), capilares.cend(), esSuyo))
             capilares.append({id, ZCFormula(QLatin1Char('#') + id.GetTexto())});
     }
     const PasoEdicion paso(m_undoStack, m_objeto, m_automaticos->text());

@@ -5,6 +5,7 @@
 #include "core/kinds/LanzadorAction.h"
 #include "core/kinds/Menu.h"
 #include "core/kinds/Svg.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
 #include "core/store/ZCMapEstibador.h"
@@ -194,8 +195,13 @@ void TestVentanasEdicion::aPipeIsMadeByHand()
             nueva->NewObjeto(moCampo)->SetIdentificador(Id(campo), false);
         return nueva;
     };
-    const ZCMapObjeto* origen = tabla("ORIGEN", {"NOMBRE", "PRECIO", "COLOR"});
-    const ZCMapObjeto* destino = tabla("DESTINO", {"PRECIO", "NOMBRE", "FECHA"});
+    const ZCMapObjeto* origen = tabla("ORIGEN", {"ID", "NOMBRE", "PRECIO", "COLOR", "TOTAL"});
+    const ZCMapObjeto* destino = tabla("DESTINO", {"PRECIO", "ID", "NOMBRE", "FECHA", "TOTAL"});
+    SetModoGenerarClave(GetCampoCodigo(destino), gclSiguiente); // it numbers its records, and others add up in them
+    SetTipoCampo(GetCampoByIDPrimario(destino, Id("TOTAL")), tcNumerico);
+    Tabla sumandos(datos, "SUMANDOS", "Sumandos", "Sumando");
+    sumandos.Enlace("DESTINO", "Destino", "DESTINO");
+    sumandos.Actualiza("DESTINO", {{"TOTAL", "1"}});
     ZCMapObjeto* tubo = Nuevo(datos, EMITipoMapObjeto(kind), "TUBO", "Tubo", origen);
     deFicha ? SetTablaDestinoTuboFicha(tubo, destino->GetFullID())
             : SetTablaDestinoTuboLista(tubo, destino->GetFullID());
