@@ -128,7 +128,11 @@ void ZCEditorPopup::onClickCancelar()
 void ZCEditorPopup::hideEvent(QHideEvent* event)
 {
     QFrame::hideEvent(event);
-    if (!m_decidido && !event->spontaneous())
+    if (m_decidido || event->spontaneous())
+        return;
+    if (m_verBotones)
+        onClickAceptar(); // people leave it as they leave any field
+    else
         onClickCancelar();
 }
 

@@ -8,8 +8,8 @@ class QPushButton;
 class QSizeGrip;
 class QVBoxLayout;
 
-/// A frame that pops up at a widget, its parent, and holds an editor. Accept takes what was edited; Cancel, Escape and
-/// a click outside leave things as they were.
+/// A frame that pops up at a widget, its parent, and holds an editor. Accept takes what was edited, and so does a click
+/// outside when it has buttons; Cancel and Escape leave things as they were.
 class ZCEditorPopup : public QFrame
 {
     Q_OBJECT

@@ -1071,11 +1071,16 @@ private slots:
         QCOMPARE(aceptado.count(), 1);
         popup.show();
         Pulsa(Qt::Key_Escape);
-        popup.show();
-        QTest::mouseClick(&popup, Qt::LeftButton, Qt::NoModifier, QPoint(-20, -20));
-        QVERIFY(!popup.isVisible());
-        QCOMPARE(aceptado.count(), 1);
-        QCOMPARE(cancelado.count(), 2);
+        QCOMPARE(cancelado.count(), 1);
+        // A click beside it leaves it as any field; one without buttons holds nothing to be accepted.
+        for (const bool botones : {true, false}) {
+            popup.SetVerBotones(botones);
+            popup.show();
+            QTest::mouseClick(&popup, Qt::LeftButton, Qt::NoModifier, QPoint(-20, -20));
+            QVERIFY(!popup.isVisible());
+            QCOMPARE(aceptado.count(), 2);
+            QCOMPARE(cancelado.count(), botones ? 1 : 2);
+        }
         // It does not come up over a question that was quicker, unless it belongs to it.
         QDialog pregunta(&ventana);
         ZCEditorPopup dentro(&pregunta);
