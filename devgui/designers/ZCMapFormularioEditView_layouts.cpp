@@ -6,7 +6,6 @@
 #include "devgui/designers/canvas/ZCTrackerContenedor.h"
 #include "devgui/designers/controls/ZCCtrlBase.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
-#include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
 #include <QAbstractButton>
 #include <QDialog>
@@ -26,12 +25,10 @@ void ZCMapFormularioEditView::OnAplicarLayouts()
     Suelta();
     m_formulario->SetModo(ZCContenedorControles::modoLayout);
     m_formulario->SetMapObjetoContenedor(m_objeto);
-    // What sticks out of its row afterwards, or has no size in it, would belong to it no longer.
-    ZCMapFormularioControles::Jerarquia filas;
-    ZCMapFormularioControles().CalculaJerarquiaLayoutsMOFormulario(m_objeto, filas);
+    // What sticks out of its row afterwards would belong to it no longer. A spacer of no size would not, either, and
+    // would not grow with the form.
     for (const ZCCtrlBase* control : m_formulario->GetControles())
-        if (GetTipoControl(control->GetMapObjeto()) == ctEspaciador && control->GetWidget() &&
-            !filas.value(m_objeto).contains(control->GetMapObjeto()))
+        if (GetTipoControl(control->GetMapObjeto()) == ctEspaciador && control->GetWidget())
             control->GetWidget()->setMinimumSize(1, 1);
     if (m_formulario->AplicaLayouts()) {
         const QSize cabe = m_formulario->size().expandedTo(m_formulario->layout()->totalMinimumSize());
