@@ -2,6 +2,7 @@
 
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/Flujo.h"
@@ -32,6 +33,8 @@ public:
     void Haz(const QString& solucion)
     {
         LeeCajas(solucion);
+        for (const TablaRestaurada& tabla : qAsConst(m_tablas))
+            SigueALosCodigos(tabla.objeto, [this](const ZCIdentificadorRef& id) { return m_tablas.value(id).objeto; });
         for (const TablaRestaurada& tabla : qAsConst(m_tablas))
             try {
                 Mira(tabla);

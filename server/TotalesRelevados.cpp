@@ -325,15 +325,11 @@ private:
 
     void MiraFormas(const ZCRelevo::Tabla& tabla)
     {
-        if (!tabla.vieja || !tabla.nueva || tabla.vieja == tabla.nueva)
+        if (!tabla.vieja || !tabla.nueva)
             return;
-        const auto forma = [](const ZCMapObjeto* campo) {
-            return CampoGuardado{
-                {}, GetTipoCampo(campo), GetLongitudCampo(campo), GetDecimalesCampo(campo), GetSignoCampo(campo)};
-        };
         for (const ZCMapObjeto* campo : GetSubObjetos(tabla.vieja, moCampo)) {
             const ZCMapObjeto* ahora = m_version.GetSucesor(campo);
-            if (ahora && !forma(campo).MismaForma(forma(ahora)))
+            if (ahora && !m_version.TieneLaMismaForma(campo, ahora))
                 m_deOtraForma.insert(campo);
         }
     }

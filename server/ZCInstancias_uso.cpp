@@ -1,3 +1,4 @@
+#include "core/kinds/TablaEnlaces.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/records/VersionSiguiente.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -6,6 +7,16 @@
 #include "server/ZCServidor.h"
 
 // Who works with what an installation would change. Everybody else goes on with the version that he has.
+
+template<class Nuevas>
+static VersionSiguiente::Cajas GetCajasDatos(const Nuevas& nuevas)
+{
+    VersionSiguiente::Cajas cajas;
+    for (const auto& nueva : nuevas)
+        if (nueva.second.caja)
+            cajas.insert(nueva.first, nueva.second.caja.get());
+    return cajas;
+}
 
 std::map<QString, ZCInstancias::Nueva> ZCInstancias::GetNuevas(const QString& solucion) const
 {
@@ -44,6 +55,13 @@ std::map<QString, ZCInstancias::Nueva> ZCInstancias::GetNuevas(const QString& so
         }
         porVer += nueva.cabecera.GetIDCajasHeredadas();
     }
+    const VersionSiguiente::Cajas cajas = GetCajasDatos(nuevas);
+    const VersionSiguiente version(cajas);
+    QList<const ZCMapObjeto*> tablas;
+    for (const ZCMapCaja* caja : cajas)
+        caja->GetObjetos(moTabla, tablas);
+    for (const ZCMapObjeto* tabla : qAsConst(tablas)) // as the store does when they are loaded
+        SigueALosCodigos(tabla, [&](const ZCIdentificadorRef& id) { return version.GetObjeto(moTabla, id); });
     return nuevas;
 }
 
@@ -53,15 +71,12 @@ ZCInstancias::Cambios ZCInstancias::GetCambios(const std::map<QString, Nueva>& n
     // A guess that is right moves records, whether their box is another one or not.
     const bool mueve =
         std::any_of(leidos.cbegin(), leidos.cend(), [](const ZCCambioInstalacion& leido) { return leido.aceptado; });
-    VersionSiguiente::Cajas siguientes;
+    VersionSiguiente::Cajas siguientes = GetCajasDatos(nuevas);
     std::map<quint32, Instalada> instaladas;
     {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         instaladas = m_instaladas;
     }
-    for (const auto& nueva : nuevas)
-        if (nueva.second.caja)
-            siguientes.insert(nueva.first, nueva.second.caja.get());
     for (const auto& i : instaladas) {
         const auto nueva = nuevas.find(i.second.instancia->m_idCaja);
         if (nueva != nuevas.end() && nueva->second.cabecera.GetBuild() == i.second.build &&

@@ -197,6 +197,29 @@ void LimpiarHistoricos(ZCMapObjeto* tabla)
             delete campos->at(i);
 }
 
+const ZCMapObjeto* GetCampoDeSuForma(const ZCMapObjeto* campo, const BuscaTabla& busca)
+{
+    const QList<ZCMapObjeto*> codigos = GetCadena(campo, [&busca](const ZCMapObjeto* enlace) {
+        const ZCMapObjeto* tabla =
+            GetTipoCampoPuntero(enlace) == cpMaestro ? busca(GetIDTablaEnlazada(enlace)) : nullptr;
+        return tabla ? GetCampoCodigo(tabla) : nullptr;
+    });
+    return codigos.isEmpty() ? campo : codigos.constLast();
+}
+
+void SigueALosCodigos(const ZCMapObjeto* tabla, const BuscaTabla& busca)
+{
+    for (ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
+        const ZCMapObjeto* codigo = GetCampoDeSuForma(campo, busca);
+        SetTipoCampoOnly(campo, GetTipoCampo(codigo));
+        SetLongitudCampoOnly(campo, GetLongitudCampo(codigo));
+        if (GetTipoCampo(codigo) != tcNumerico)
+            continue;
+        campo->SetDataPropiedadOnly(Campo_Decimales, quint8(GetDecimalesCampo(codigo)));
+        campo->SetDataPropiedadOnly(Campo_Signo, GetSignoCampo(codigo));
+    }
+}
+
 bool AfectaMapHistorico(const ZCMapObjeto* parteBuscada)
 {
     const ZCMapObjeto* indice = parteBuscada->GetObjetoPadre();

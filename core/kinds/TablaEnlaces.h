@@ -3,6 +3,8 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Trigger.h"
 
+#include <functional>
+
 // What ties a table to others and acts on its records: plural links, updates and triggers.
 //
 // Plural links follow from the indexes of the detail tables. They are derived when boxes are loaded and never stored.
@@ -22,6 +24,12 @@ void HeredarHistoricosTablaExtension(ZCMapObjeto* tablaExtension);
 void RenombrarDerivados(const ZCMapObjeto* tablaOIndice, const ZCIdentificadorRef& viejo);
 /// Removes what the system derived for a table: its plural links and the fields that lead to its extensions.
 void LimpiarHistoricos(ZCMapObjeto* tabla);
+/// Finds a table of the version that is meant.
+using BuscaTabla = std::function<const ZCMapObjeto*(const ZCIdentificadorRef&)>;
+/// The field in whose form this one is stored: of a master link the code that it holds, else itself.
+const ZCMapObjeto* GetCampoDeSuForma(const ZCMapObjeto* campo, const BuscaTabla&);
+/// Gives the master links of a table the form of their codes, which may be in other boxes. Marks nothing.
+void SigueALosCodigos(const ZCMapObjeto* tabla, const BuscaTabla&);
 /// A change of the part of an index can change the plural links.
 bool AfectaMapHistorico(const ZCMapObjeto* parteIndice);
 inline int NumeroHistoricos(const ZCMapObjeto* tabla) { return tabla->GetNumeroObjetos(moHistorico); }

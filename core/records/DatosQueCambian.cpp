@@ -25,8 +25,8 @@ const QList<LoQueCuenta>& GetLoQueCuenta()
     static const QList<LoQueCuenta> lista{
         {moTabla, {Tabla_Tipo, Tabla_TablaDatosPadre, Tabla_ResideEn}, {moCampo, moIndice}},
         {moCampo,
-         {Campo_TipoEnlace, Campo_TablaEstaticaEnlazada, Campo_TablaEnlazada, Campo_CampoPadre, Campo_Tipo,
-          Campo_Objeto, Campo_Longitud, Campo_Decimales, Campo_Signo, Campo_IndicePuntero, Campo_Resolucion},
+         {Campo_TipoEnlace, Campo_TablaEstaticaEnlazada, Campo_TablaEnlazada, Campo_CampoPadre, Campo_Objeto,
+          Campo_IndicePuntero, Campo_Resolucion},
          {}},
         {moIndice,
          {Indice_TipoIndice, Indice_CondicionParaIndexar, Indice_ListaNegra, Indice_NumeroClaves},
@@ -117,6 +117,8 @@ private:
         for (int i : cuenta->propiedades)
             if (!a.EsIgualDataPropiedad(i, b.GetDataPropiedad(i)))
                 return false;
+        if (a.GetTipo() == moCampo && !m_version.TieneLaMismaForma(&a, &b))
+            return false;
         const QList<ZCFormula> deA = FormulasQueGuardan(a), deB = FormulasQueGuardan(b);
         const ZCMapObjeto* tabla = TablaDeFormulas(a);
         if (!std::equal(deA.cbegin(), deA.cend(), deB.cbegin(), deB.cend(),

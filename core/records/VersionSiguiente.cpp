@@ -5,6 +5,7 @@
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/ParteIndice.h"
+#include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 
 #include <algorithm>
@@ -155,6 +156,16 @@ bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& carg
         return false;
     const QVector<const ZCMapObjeto*> leidos = GetLeidosDirectos(tabla, cargada.GetCompilada());
     return std::all_of(leidos.cbegin(), leidos.cend(), [this](const ZCMapObjeto* leido) { return SigueIgual(leido); });
+}
+
+bool VersionSiguiente::TieneLaMismaForma(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const
+{
+    const ZCMapObjeto* antes = GetCampoDeSuForma(
+        cargado, [](const ZCIdentificadorRef& tabla) { return GetEstibador()->GetObjeto(moTabla, tabla); });
+    const ZCMapObjeto* ahora =
+        GetCampoDeSuForma(siguiente, [this](const ZCIdentificadorRef& tabla) { return GetObjeto(moTabla, tabla); });
+    return GetTipoCampo(antes) == GetTipoCampo(ahora) && GetLongitudCampo(antes) == GetLongitudCampo(ahora) &&
+           GetDecimalesCampo(antes) == GetDecimalesCampo(ahora) && GetSignoCampo(antes) == GetSignoCampo(ahora);
 }
 
 // Totals

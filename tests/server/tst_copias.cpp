@@ -530,12 +530,18 @@ void tst_copias::loQueNoCuadraConOtraSolucionSeDice()
     SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
     SetFormulaValorComponenteActualizacion(componente, ZCFormula("#DEBE"));
     QVERIFY(Instala(desarrollo, "propia", propia.GetCaja(), Imagen(propia.GetCaja())));
+    SetLongitudCampo(s.clientes->GetObjeto(moCampo, Id("ID")), 6); // which the stored visits do not know
+    GetEstibador()->ReinitHistoricos();
+    ZCGestorEnganchesClient gestor;
+    QCOMPARE(gestor.RemotoRunDesconectar(url, a, false), OK);
+    QVERIFY(Instala(desarrollo, "ventas", s.GetCajaDatos(), s.GetCaja(), false));
+    a = s.Conecta(url, instancia);
 
     const QString deVentas = Copia(ZTarea::CopiaSinHerencia), dePropia = Copia(ZTarea::CopiaSinHerencia, visitas);
     QVERIFY(!deVentas.isEmpty() && !dePropia.isEmpty());
     unsigned int trn = 0;
     const QString b = s.Conecta(url, GetInstancia("propia"));
-    ZCRegistro nueva = s.Cliente("Nueva"), visita(visitas);
+    ZCRegistro nueva = s.Cliente("Nueva", "NUEVA0001"), visita(visitas);
     QCOMPARE(RemotoRunTrnIni(url, a, "alta", trn), OK);
     QCOMPARE(RemotoRunFichaAlta(url, a, trn, nueva), OK);
     QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
@@ -584,7 +590,6 @@ void tst_copias::loQueNoCuadraConOtraSolucionSeDice()
     QCOMPARE(esta(), OK);
     // Both have got something since that the copy does not know.
     QVERIFY(servidor->Para() && servidor->Arranca());
-    ZCGestorEnganchesClient gestor;
     QCOMPARE(EntraDeNuevo(gestor), 0);
     ZCMapObjeto* sitios = s.GetCajaDatos()->NewObjeto(moTabla);
     QVERIFY(sitios->SetIdentificadorOnly(Id("SITIOS"), true));

@@ -1750,7 +1750,7 @@ private slots:
         for (const char* codigo : {"1", "2"})
             NuevoObjeto(destinos, moTablaEstaticaItem, codigo)->SetNombres(ZCStringsMapIdiomas(codigo));
         const auto queda = [this](const char* traspaso, const char* lleva) {
-            Pon({tcAlfa40, 6, 0, "", traspaso, lleva});
+            Pon({tcAlfa40, 4, 0, "", traspaso, lleva});
             return Instala() ? Lee(1, "CAMPO") : QString("failed");
         };
         QCOMPARE(queda("", "DESTINOS"), QString());
@@ -1766,9 +1766,8 @@ private slots:
         QCOMPARE(queda("#NAME", "CLIENTES"), QString("000002")); // it led elsewhere
         // By their code the orders find them.
         ZCMapObjeto* codigo = s->clientes->GetObjeto(moCampo, Id("ID"));
-        PonPropiedad(codigo, Campo_Tipo, qint8(tcAlfaLatin1));
-        PonPropiedad(codigo, Campo_Longitud, quint16(6));
-        codigo->SetModified();
+        SetTipoCampo(codigo, tcAlfaLatin1);
+        SetLongitudCampo(codigo, 6);
         PonPropiedad(s->clientes->GetObjetoEn(moTraspasoCampo, 0), TraspasoCampo_CampoNuevo, Id("ID"));
         QVERIFY(Instala());
         QCOMPARE(Lee(2, "ID") + ' ' + Lee(2, "SALDO"), QString("000002 42.50"));
@@ -1874,7 +1873,7 @@ private slots:
         QTest::addColumn<QVector<CampoDeVersion>>("versiones");
         QTest::addColumn<QString>("escrito"); // in the first one
         QTest::addColumn<QString>("queda");
-        const CampoDeVersion aPedidos{tcAlfa40, 4, 0, {}, {}, "PEDIDOS"}, aClientes{tcAlfa40, 6, 0, {}, {}, "CLIENTES"},
+        const CampoDeVersion aPedidos{tcAlfa40, 4, 0, {}, {}, "PEDIDOS"}, aClientes{tcAlfa40, 4, 0, {}, {}, "CLIENTES"},
             texto{tcAlfaLatin1, 20};
         const auto con = [](CampoDeVersion campo, const char* traspaso) {
             campo.traspaso = traspaso;
@@ -2247,6 +2246,122 @@ private slots:
             QCOMPARE(Lee(2, de == "ID" ? "CODIGO" : "ID"), QString("000002"));
     }
 
+    void unEnlaceDeOtraSolucionSigueASuCodigo_data()
+    {
+        QTest::addColumn<CampoDeVersion>("forma");
+        QTest::addColumn<QString>("nuevo");
+        QTest::addColumn<QString>("entonces"); // the visits' customers, and their balances
+        QTest::addColumn<QString>("deVuelta"); // in the version before
+        QTest::newRow("it becomes longer") << CampoDeVersion{tcAlfa40, 6} << "NUEVO001"
+                                           << "NUEVO NUEVO001 NUEVO=30.00 NUEVO001=500.00"
+                                           << "NUEVO NUEVO0 NUEVO=30.00 NUEVO0=500.00";
+        QTest::newRow("it gets another type") << CampoDeVersion{tcAlfa256, 6} << "Peña"
+                                              << "NUEVO Peña NUEVO=30.00 Peña=500.00"
+                                              << "NUEVO PEÑA NUEVO=30.00 PEÑA=500.00";
+        QTest::newRow("it cannot say one of them any more") << CampoDeVersion{tcNumerico, 3} << "7000"
+                                                            << "0 7000 0=0.00 7000=500.00"
+                                                            << "NUEVO 7000 NUEVO=30.00 7000=500.00";
+    }
+    void unEnlaceDeOtraSolucionSigueASuCodigo()
+    {
+        QFETCH(CampoDeVersion, forma);
+        QFETCH(QString, nuevo);
+        QFETCH(QString, entonces);
+        QFETCH(QString, deVuelta);
+        ZCMapCajaDatos* propia = GetEstibador()->NewCajaDatos();
+        QVERIFY(propia->AddCajaHeredada(s->GetCajaDatos()));
+        ZCMapObjeto* visitas = NuevoObjeto(propia, moTabla, "VISITAS");
+        PonCampo(visitas, {"ID", tcAlfa40, 4});
+        PonEnlace(visitas, "CLIENTE", s->clientes);
+        PonCampo(visitas, {"IMPORTE", tcNumerico, 6, 2, true});
+        PonIndice(visitas, "ID", tiClaveUnica, {"ID"});
+        PonIndice(visitas, "CLIENTE", tiAceptaRepetidas, {"CLIENTE"});
+        ZCMapObjeto* actualizacion = visitas->NewObjeto(moActualizacion);
+        SetCampoEnlazadoActualizacion(actualizacion, Id("CLIENTE"));
+        ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+        SetIDCampoComponenteActualizacion(componente, Id("SALDO"));
+        SetFormulaValorComponenteActualizacion(componente, ZCFormula("#IMPORTE"));
+        const auto imagen = [&] {
+            propia->SetBuild(propia->GetBuild() + 1, QDateTime::currentDateTime());
+            QByteArray datos;
+            QDataStream flujo(&datos, QIODevice::WriteOnly);
+            propia->SaveBinary(flujo);
+            return datos;
+        };
+        const auto guarda = [&](const QByteArray& datos) {
+            return RemotoDevCajaGuardar(url, desarrollo, "propia", propia->GetIdentificador(), false, datos) == OK;
+        };
+        ZCSitio sitio;
+        sitio.nombre = "propia";
+        QVERIFY(RemotoDevSitiosCrear(url, desarrollo, sitio, sitio) == OK && guarda(imagen()) && InstalaDe("propia"));
+        const QByteArray conEnlaceDeAntes = imagen();
+        const auto visita = [&](const QString& codigo, const QString& cliente, const char* importe) {
+            ZCRegistro una(visitas);
+            s->Pon(una, "ID", codigo);
+            s->Pon(una, "CLIENTE", cliente);
+            s->Pon(una, "IMPORTE", importe);
+            std::swap(instancia, otraInstancia);
+            const bool escrita = Escribe(una);
+            std::swap(instancia, otraInstancia);
+            return escrita;
+        };
+        // Of each visit its customer, and who finds it by that; then the balances of the customers.
+        const auto lee = [&](int cuantas) {
+            QStringList leido;
+            std::swap(instancia, otraInstancia);
+            for (int i = 1; i <= cuantas; ++i) {
+                const QString cliente = LeeDe(visitas, i, "CLIENTE");
+                const QVector<quint32> halladas = BuscaEn(visitas, "CLIENTE", cliente);
+                leido += halladas == QVector<quint32>{quint32(i)} ? cliente : "se pierde " + cliente;
+            }
+            std::swap(instancia, otraInstancia);
+            for (int i = 1; i <= cuantas; ++i)
+                leido += Lee(3 + i, "ID") + '=' + Lee(3 + i, "SALDO");
+            return leido.join(' ');
+        };
+        ZCRegistro deSiempre = s->Cliente("De siempre", "NUEVO");
+        QVERIFY(Escribe(deSiempre) && visita("V1", "NUEVO", "30"));
+        QCOMPARE(lee(1), QString("NUEVO NUEVO=30.00"));
+
+        const QByteArray antes = Imagen();
+        ZCMapObjeto* codigo = s->clientes->GetObjeto(moCampo, Id("ID"));
+        SetTipoCampo(codigo, forma.tipo);
+        SetLongitudCampo(codigo, forma.longitud);
+        GetEstibador()->ReinitHistoricos(); // as whoever loads both
+        const QByteArray despues = Imagen();
+        const QString trabaja = s->Conecta(url, otraInstancia); // knows the visits as they were
+        RespuestaInstalacion respuesta;
+        QVERIFY(Guarda());
+        QCOMPARE(Prepara(false, {}, respuesta), OK);
+        QCOMPARE(respuesta.trabajan.size(), 1);
+        QVERIFY(!Instala());
+        QCOMPARE(gestor.RemotoRunDesconectar(url, trabaja, false), OK);
+        QVERIFY(Instala());
+        ZCRegistro recien = s->Cliente("Recién llegado", nuevo);
+        QVERIFY(Escribe(recien) && visita("V2", nuevo, "500"));
+        QCOMPARE(lee(2), entonces);
+
+        // The other one has been saved before, and nobody has opened it since.
+        const QString sigue = s->Conecta(url, otraInstancia);
+        QVERIFY(guarda(conEnlaceDeAntes));
+        RespuestaInstalacion dePropia;
+        QCOMPARE(RemotoAdminPreparaInstalacion(url, desarrollo, "propia", false, true, {}, {}, dePropia), OK);
+        QCOMPARE(Textos(dePropia.cambios), QStringList());
+        QVERIFY(InstalaDe("propia"));
+        QCOMPARE(gestor.RemotoRunDesconectar(url, sigue, false), OK);
+        QCOMPARE(lee(2), entonces);
+
+        Repon(antes);
+        GetEstibador()->ReinitHistoricos();
+        QVERIFY(Instala());
+        QCOMPARE(lee(2), deVuelta);
+        Repon(despues);
+        GetEstibador()->ReinitHistoricos();
+        QVERIFY(Instala());
+        QCOMPARE(lee(2), entonces);
+        GetEstibador()->CerrarCaja(propia);
+    }
+
     void sinConservarSeBorraParaSiempre()
     {
         const auto sinConservar = [this] {
@@ -2571,14 +2686,15 @@ private:
         gestor.RemotoRunDesconectar(url, enganche, false);
         return error ? QStringLiteral("error %1").arg(error) : s->Campo(ficha, campo);
     }
-    QVector<quint32> Busca(const char* indice, const QString& valor)
+    QVector<quint32> Busca(const char* indice, const QString& valor) { return BuscaEn(s->clientes, indice, valor); }
+    QVector<quint32> BuscaEn(const ZCMapObjeto* tabla, const char* indice, const QString& valor)
     {
         QByteArray desde, hasta;
-        CalcularBufferClave(s->clientes, Id(indice), {ZCDato(valor)}, desde, modoBusDesde);
-        CalcularBufferClave(s->clientes, Id(indice), {ZCDato(valor)}, hasta, modoBusHasta);
+        CalcularBufferClave(tabla, Id(indice), {ZCDato(valor)}, desde, modoBusDesde);
+        CalcularBufferClave(tabla, Id(indice), {ZCDato(valor)}, hasta, modoBusHasta);
         const QString enganche = s->Conecta(url, instancia);
         ZCTabladir lista;
-        RemotoRunKeyBuscaEntreLimites(url, enganche, s->clientes->GetIdentificador(), Id(indice), desde, hasta, lista);
+        RemotoRunKeyBuscaEntreLimites(url, enganche, tabla->GetIdentificador(), Id(indice), desde, hasta, lista);
         gestor.RemotoRunDesconectar(url, enganche, false);
         return lista.GetDirs();
     }
