@@ -77,6 +77,21 @@ bool SeBuscaPor(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo)
                                                GetIndiceCompletoDelCampo(tabla, padres.constFirst()));
 }
 
+bool SoloMuestraEnlazada(const ZCMapObjeto* control)
+{
+    ZCIdentificadorPrimario visible;
+    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &visible);
+    if (!enlace || visible.IsEmpty())
+        return false;
+    const ZCMapObjeto* tabla = GetMapTablaEnlazada(enlace);
+    const ZCMapObjeto* campo = GetCampoByIDPrimario(tabla, visible);
+    const ZCMapObjeto* clave =
+        GetTipoCampoPuntero(enlace) == cpIndirectoReal ? GetMapIndicePunteroIndirectoCampo(enlace) : nullptr;
+    const ZCSublista partes = clave ? GetSubObjetos(clave, moParteIndice) : ZCSublista();
+    const bool esClave = partes.size() == 1 && GetCampoParte(partes.first()) == visible;
+    return !(esClave || EsCampoCodigo(campo) || EsCampoNombre(campo)) || !SeBuscaPor(tabla, visible);
+}
+
 bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo)
 {
     const auto loSuma = [campo](const ZCMapObjeto* componente) {

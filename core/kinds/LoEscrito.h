@@ -17,6 +17,9 @@ bool GuardaLoEscritoControl(const ZCMapObjeto* control);
 /// Whether people find a record of the table by what they write of this field, so that it can be chosen behind a link:
 /// an index begins with the field, or the record is looked for among those below its parent.
 bool SeBuscaPor(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo);
+/// Whether the control shows something of a linked record by which people do not choose that: its code, its name, or
+/// the key that the link stores. Whoever corrected a telephone number there would link to somebody else.
+bool SoloMuestraEnlazada(const ZCMapObjeto* control);
 
 /// Whether the records of a table add up in the field of another one.
 bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo);

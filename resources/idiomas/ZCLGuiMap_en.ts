@@ -4367,6 +4367,10 @@ What it does is then chosen below.</translation>
         <source>%1 guarda desde ahora el día y la hora, pero solo se escribe uno de los dos en: %2. Elija allí «Edición Fecha/Hora» como tipo de su control</source>
         <translation>%1 keeps day and hour from now on, but only one of them can be written in: %2. Choose «Date/Time editor» there as the type of its control</translation>
     </message>
+    <message>
+        <source>%1 queda en «Sólo lectura»: quien lo corrigiera ahí pasaría a otra ficha de %2. Si se ha de elegir por él, vacíe «Sólo lectura»</source>
+        <translation>%1 becomes «Read only»: whoever corrected it there would go over to another record of %2. If people are to choose by it, empty «Read only»</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapRejillaEditView</name>

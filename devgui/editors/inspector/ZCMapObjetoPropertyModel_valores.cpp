@@ -1,8 +1,11 @@
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
 
 #include "core/kinds/Campo.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/Indice.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/LoEscrito.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/TipoGuardado.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -220,6 +223,26 @@ static void AvisaDeFormularios(const ZCMapObjeto* campo, EMITipoCampo antes)
                                   ZCGestorMensajes::Aviso);
 }
 
+/// A town or a telephone number of a linked record is there to be read. What only one record has, as a tax number, is a
+/// way to choose it.
+static void CierraSiSoloMuestra(ZCMapObjeto* control)
+{
+    ZCIdentificadorPrimario id;
+    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &id);
+    const ZCMapObjeto* tabla = enlace ? GetMapTablaEnlazada(enlace) : nullptr;
+    const ZCMapObjeto* indice = tabla ? GetIndiceDelCampo(tabla, id) : nullptr;
+    if (!indice || GetTipoIndice(indice) == tiClaveUnica || !SoloMuestraEnlazada(control) ||
+        !IsVisiblePropiedadControl(Control_SoloLectura, control) || !GetSoloLecturaControl(control).isEmpty())
+        return;
+    SetSoloLecturaControl(control, ZCFormula(QStringLiteral("1")));
+    GetGestorMensajes()->Send(
+        ZCGestorMensajes::Salida1,
+        ZCMapObjetoPropertyModel::tr("%1 queda en «Sólo lectura»: quien lo corrigiera ahí pasaría a otra ficha de %2. "
+                                     "Si se ha de elegir por él, vacíe «Sólo lectura»")
+            .arg(GetCampoByIDPrimario(tabla, id)->GetNombre(), tabla->GetNombre()),
+        ZCGestorMensajes::Aviso);
+}
+
 bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant& valor, int role)
 {
     if (m_muriendo || role != Qt::EditRole || index.column() != 1 || !esNodoPropiedad(index))
@@ -242,12 +265,15 @@ bool ZCMapObjetoPropertyModel::setData(const QModelIndex& index, const QVariant&
     const Anuncio anuncio =
         comun < 0 ? Anuncio::Modificacion(objeto, propiedad, this) : Anuncio::Modificacion(objeto, comun, this);
     const EMITipoCampo antes = objeto->GetTipo() == moCampo ? GetTipoCampo(objeto) : tcAlfa256;
+    const ZCFormula contenido = objeto->GetTipo() == moControl ? GetContenidoControl(objeto) : ZCFormula();
     if (comun < 0)
         GuardaPropiedad(objeto, propiedad, valor);
     else
         GuardaPropiedadComun(objeto, comun, valor);
     if (objeto->GetTipo() == moCampo && GetTipoCampo(objeto) != antes)
         AvisaDeFormularios(objeto, antes);
+    if (objeto->GetTipo() == moControl && GetContenidoControl(objeto) != contenido)
+        CierraSiSoloMuestra(objeto);
     if (celda.isValid()) {
         // One value may change others, and what can be seen.
         const QModelIndex padre = celda.parent();

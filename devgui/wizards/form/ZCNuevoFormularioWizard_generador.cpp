@@ -76,23 +76,6 @@ static QSize SizePropio(const ZCMapObjeto* control, EMITipoControl tipo)
     return {letra.horizontalAdvance(texto) + flechasYBoton, alto};
 }
 
-/// It shows something of a linked record by which people do not choose that: its code, its name, or the key that the
-/// link stores. Whoever corrected a telephone number there would link to somebody else.
-static bool SoloMuestraEnlazada(const ZCMapObjeto* control)
-{
-    ZCIdentificadorPrimario visible;
-    const ZCMapObjeto* enlace = GetCampoPunteroContenidoControl(control, &visible);
-    if (!enlace || visible.IsEmpty())
-        return false;
-    const ZCMapObjeto* tabla = GetMapTablaEnlazada(enlace);
-    const ZCMapObjeto* campo = GetCampoByIDPrimario(tabla, visible);
-    const ZCMapObjeto* clave =
-        GetTipoCampoPuntero(enlace) == cpIndirectoReal ? GetMapIndicePunteroIndirectoCampo(enlace) : nullptr;
-    const ZCSublista partes = clave ? GetSubObjetos(clave, moParteIndice) : ZCSublista();
-    const bool esClave = partes.size() == 1 && GetCampoParte(partes.first()) == visible;
-    return !(esClave || EsCampoCodigo(campo) || EsCampoNombre(campo)) || !SeBuscaPor(tabla, visible);
-}
-
 ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tipo, const ZCMapObjeto* campo,
                                               const QByteArray& camino, const QPoint& donde, int anchoEtiquetas,
                                               QSize& tamano)

@@ -63,6 +63,7 @@ private slots:
     void passwordsAreNotShown();
     void theWheelScrolls();
     void whereAFieldStaysClosedIsTold();
+    void whatALinkedRecordShowsIsToBeRead();
 
 public slots:
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -711,6 +712,28 @@ void TestInspector::whereAFieldStaysClosedIsTold()
         QCOMPARE(m_mensajes.size(), caso.aviso ? 1 : 0);
         QVERIFY2(!caso.aviso || m_mensajes.first().contains(caso.aviso), qPrintable(m_mensajes.value(0)));
     }
+}
+
+/// Whoever corrected the town of a customer in an invoice would give it to somebody who lives there.
+void TestInspector::whatALinkedRecordShowsIsToBeRead()
+{
+    ZCMapObjeto* control = m_solucion.aplicacion->GetObjeto(moFormulario, Id("FACTURA"))->NewObjeto(moControl);
+    SetTipoControl(control, ctEdicionAlfabetica);
+    const struct
+    {
+        const char *contenido, *soloLectura;
+    } casos[] = {{"#CLIENTE.NIF", ""}, {"#CLIENTE.NAME", ""}, {"#OBSERVACIONES", ""}, {"#CLIENTE.POBLACION", "1"}};
+    m_modelo->setMapObjeto(control);
+    const auto pon = [&](int propiedad, const char* texto) {
+        return m_modelo->setData(m_modelo->GetIndex(propiedad, 1), QVariant::fromValue(Formula(texto)));
+    };
+    for (const auto& caso : casos) {
+        QVERIFY(pon(Control_Contenido, caso.contenido));
+        QCOMPARE(GetSoloLecturaControl(control).GetTexto(), QString(caso.soloLectura));
+    }
+    QVERIFY(pon(Control_SoloLectura, "")); // somebody wants to choose by it
+    QVERIFY(pon(Control_Contenido, "#CLIENTE.POBLACION"));
+    QVERIFY(GetSoloLecturaControl(control).isEmpty());
 }
 
 QTEST_MAIN(TestInspector)
