@@ -6,7 +6,9 @@
 
 #include <QFile>
 #include <QFileInfo>
+#include <QRegularExpression>
 #include <QScopedValueRollback>
+#include <QSet>
 
 #include <algorithm>
 #include <memory>
@@ -21,6 +23,63 @@ constexpr int bytesMinimosBanco = 1 + 2 + 4 + 9 + 4 + 4;
 bool RutaSinEnlace(const QString& carpeta, const QString& nombre, QString& ruta)
 {
     return RutaSegura(carpeta, nombre, ruta) && !QFileInfo(ruta).isSymLink();
+}
+
+using Ficheros = QSet<const ZCBankItem*>;
+
+/// The file, and what a page or script names by the way from its folder: without what it imports no page opens.
+void JuntaConLoSuyo(const ZCBankItem* fichero, Ficheros& juntos)
+{
+    if (juntos.contains(fichero))
+        return;
+    juntos.insert(fichero);
+    if (fichero->GetExtension() != QLatin1String("qml") && fichero->GetExtension() != QLatin1String("js"))
+        return;
+    static const QRegularExpression entreComillas(QStringLiteral("(?<=[\"'])[^\"'\\n]+(?=[\"'])"));
+    const auto* raiz = static_cast<const ZCBankDir*>(fichero->GetPadre()->GetItemRaiz());
+    const QDir carpeta(fichero->GetPadre()->GetFullPathSinProyecto());
+    const QString texto = QString::fromUtf8(static_cast<const ZCBankFile*>(fichero)->GetContenido());
+    for (auto i = entreComillas.globalMatch(texto); i.hasNext();) {
+        const ZCBankItem* item = raiz->GetItemFromPath(QDir::cleanPath(carpeta.filePath(i.next().captured())));
+        if (item && !item->EsCarpeta())
+            JuntaConLoSuyo(item, juntos);
+    }
+}
+
+/// What goes to a client's disk, where everybody can read it: what is marked, what that needs, and the pictures beside
+/// pages, which may put their names together.
+void JuntaParaCliente(const ZCBankDir& carpeta, bool entera, Ficheros& juntos)
+{
+    static const QStringList dibujos{"gif", "jpeg", "jpg", "png", "svg", "webp"};
+    const QList<ZCBankItem*>& hijos = carpeta.GetItems();
+    const bool hayPagina = std::any_of(hijos.begin(), hijos.end(), [](const ZCBankItem* hijo) {
+        return !hijo->EsCarpeta() && hijo->EsParaDiscoCliente();
+    });
+    for (const ZCBankItem* hijo : hijos) {
+        const bool marcado = entera || hijo->EsParaDiscoCliente();
+        if (hijo->EsCarpeta())
+            JuntaParaCliente(*static_cast<const ZCBankDir*>(hijo), marcado, juntos);
+        else if (marcado || (hayPagina && dibujos.contains(hijo->GetExtension())))
+            JuntaConLoSuyo(hijo, juntos);
+    }
+}
+
+/// Those files, or all.
+bool Exporta(const ZCBankDir& banco, const QDir& carpeta, const Ficheros* ficheros)
+{
+    QString senda;
+    if (!RutaSinEnlace(carpeta.path(), banco.GetNombre(), senda) || !QDir().mkpath(senda))
+        return false;
+    bool bien = true;
+    for (const ZCBankItem* hijo : banco.GetItems()) {
+        QString ruta;
+        if (hijo->EsCarpeta())
+            bien &= Exporta(*static_cast<const ZCBankDir*>(hijo), QDir(senda), ficheros);
+        else if (!ficheros || ficheros->contains(hijo))
+            bien &= RutaSinEnlace(senda, hijo->GetNombre(), ruta) &&
+                    static_cast<const ZCBankFile*>(hijo)->ExportToDisco(ruta);
+    }
+    return bien;
 }
 
 } // namespace
@@ -227,20 +286,10 @@ bool ZCBankDir::ImportFileFromDisco(const QString& ruta)
 
 bool ZCBankDir::ExportToDisco(const QDir& carpeta, bool soloDiscoCliente) const
 {
-    QString senda;
-    if (!RutaSinEnlace(carpeta.path(), GetNombre(), senda) || !QDir().mkpath(senda))
-        return false;
-    bool bien = true;
-    for (const ZCBankItem* hijo : m_hijos) {
-        const bool marcado = hijo->EsParaDiscoCliente();
-        QString ruta;
-        if (hijo->EsCarpeta())
-            bien &= static_cast<const ZCBankDir*>(hijo)->ExportToDisco(QDir(senda), soloDiscoCliente && !marcado);
-        else if (!soloDiscoCliente || marcado)
-            bien &= RutaSinEnlace(senda, hijo->GetNombre(), ruta) &&
-                    static_cast<const ZCBankFile*>(hijo)->ExportToDisco(ruta);
-    }
-    return bien;
+    Ficheros ficheros;
+    if (soloDiscoCliente)
+        JuntaParaCliente(*this, false, ficheros);
+    return Exporta(*this, carpeta, soloDiscoCliente ? &ficheros : nullptr);
 }
 
 bool ZCBankDir::BuscarEnContenidoFiles(const QString& texto, QList<ZCFoundInFile*>& hallados,

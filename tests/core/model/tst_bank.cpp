@@ -296,6 +296,31 @@ private slots:
         QCOMPARE(EnDisco(disco.filePath("cliente/salida/origen/a.js")), QByteArray("origen/a.js"));
     }
 
+    /// A page finds on the client's disk what it needs, wherever that lies; no other script can be read there.
+    void unaPaginaConLoSuyo()
+    {
+        ZCBankDir bank;
+        bank.SetNombre("b");
+        ZCBankDir* paginas = bank.NewItemDir("paginas");
+        ZCBankDir* comun = bank.NewItemDir("comun");
+        Fichero(*paginas, "stock.qml", "// don't\nimport \"util.js\" as U\nImage { source: '../comun/logo.bmp' }");
+        Fichero(*paginas, "util.js", ".import \"../comun/suma.js\" as S");
+        Fichero(*paginas, "estado1.png", "");
+        Fichero(*paginas, "claves.js", "");
+        Fichero(*comun, "suma.js", "'../paginas/util.js'");
+        Fichero(*comun, "logo.bmp", "");
+        Fichero(*comun, "util.js", "");
+        Fichero(bank, "util.js", "");
+        const QTemporaryDir disco;
+        QVERIFY(bank.ExportToDisco(QDir(disco.path()), true));
+        QStringList hay;
+        for (QDirIterator i(disco.filePath("b"), QDir::Files, QDirIterator::Subdirectories); i.hasNext();)
+            hay.append(i.next().section('/', -2));
+        hay.sort();
+        QCOMPARE(hay, QStringList({"comun/logo.bmp", "comun/suma.js", "paginas/estado1.png", "paginas/stock.qml",
+                                   "paginas/util.js"}));
+    }
+
     void exportarNombresPeligrosos()
     {
         QTemporaryDir disco;
