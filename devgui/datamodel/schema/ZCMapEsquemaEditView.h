@@ -125,7 +125,7 @@ private:
     QPointF m_ultimoPunto;                          ///< of the last new item
     QList<ZCIdentificadorPrimario> m_elegidosAntes; ///< of an undo, which takes all items away
     int m_columna = 0;
-    bool m_aplicarEfectos = true;
+    bool m_aplicarEfectos = false; ///< paper shows what the window does, and no more
     bool m_mostrandoFuente = false;
     bool m_refrescoPendiente = false;
     bool m_menusAlDia = false; ///< while the context menu is open

@@ -84,7 +84,6 @@ void ZCMapEsquemaEditView::createControlesFuente(BarraEditor* barra)
     m_efectos = barra->Anade(tr("Aplicar efectos al imprimir"), ZCGestorRecursos::tf_verificar, {}, true,
                              [this] { onAplicarEfectosOnPrint(); });
     m_efectos->setCheckable(true);
-    m_efectos->setChecked(true);
     barra->Anade(tr("Imprimir"), ZCGestorRecursos::tg_imprimir, {}, true, [this] { onPrint(); });
     barra->Anade(tr("Imprimir a fichero"), ZCGestorRecursos::tg_print_pdf, {}, true, [this] { onPrintToFile(); });
 }

@@ -182,7 +182,10 @@ void TestEsquema::lookingChangesNothing()
     m_escena->clearSelection();
     const QTemporaryDir carpeta;
     const QString fichero = qEnvironmentVariable("PDF", carpeta.filePath(QStringLiteral("modelo.pdf")));
-    for (int vez = 0; vez < 2; ++vez) { // what is seen, then everything
+    m_ventana->resize(700, 500);
+    QCoreApplication::processEvents();
+    qint64 entero = 0;
+    for (const bool loQueSeVe : {false, true}) {
         QTimer::singleShot(0, [&] {
             auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
             if (!dialogo)
@@ -192,7 +195,9 @@ void TestEsquema::lookingChangesNothing()
         });
         QFile::remove(fichero);
         QCOMPARE(Accion(QStringLiteral("Imprimir a fichero")), QString());
-        QVERIFY(QFileInfo(fichero).size() > 10000);
+        const qint64 bytes = QFileInfo(fichero).size();
+        QVERIFY(loQueSeVe ? bytes > 0 && bytes < entero : bytes > 10000);
+        entero = bytes;
         Accion(QStringLiteral("Aplicar efectos al imprimir"));
     }
     QCoreApplication::processEvents();
