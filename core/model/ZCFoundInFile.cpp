@@ -2,6 +2,8 @@
 
 #include "core/values/Textos.h"
 
+#include <algorithm>
+
 namespace {
 
 /// Adds line and column of ascending positions.
@@ -17,6 +19,8 @@ void AnotaLugares(const QString& texto, const QList<int>& posiciones, ZCFoundInF
         }
         hallado.addItem(linea, posicion - inicio + 1);
     }
+    hallado.texto = texto;
+    hallado.posiciones = posiciones;
 }
 
 } // namespace
@@ -37,4 +41,21 @@ bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSens
     ReemplazarEnScriptText(texto, buscado, posiciones, mayusculas, nuevo);
     AnotaLugares(texto, posiciones, *hallado);
     return !posiciones.isEmpty();
+}
+
+void SigueScriptText(const QString& texto, const QString& buscado, ZCFoundInFile* hallado)
+{
+    const QString& viejo = hallado->texto;
+    const int detras =
+        int(std::mismatch(viejo.rbegin(), viejo.rend(), texto.rbegin(), texto.rend()).first - viejo.rbegin());
+    const int cambio = viejo.size() - detras; // ends here
+    QList<int> posiciones;
+    for (int i = 0; i < hallado->posiciones.size(); ++i) {
+        const int posicion = hallado->posiciones.at(i);
+        const bool seMueve = posicion > cambio || (posicion == cambio && hallado->Esta(i, buscado));
+        posiciones.append(seMueve ? posicion + texto.size() - viejo.size() : qMin(posicion, texto.size() - detras));
+    }
+    hallado->lineas.clear();
+    hallado->columnas.clear();
+    AnotaLugares(texto, posiciones, *hallado);
 }

@@ -21,6 +21,11 @@ public:
         lineas.append(linea);
         columnas.append(columna);
     }
+    /// False where something else has been written over it.
+    bool Esta(int lugar, const QString& buscado) const
+    {
+        return texto.midRef(posiciones.at(lugar), buscado.size()).compare(buscado, Qt::CaseInsensitive) == 0;
+    }
 
     QString ruta;
     EMITipoMapObjeto kind = moNinguno;
@@ -28,9 +33,13 @@ public:
     ZCIdentificadorPrimario id;
     QList<int> lineas;
     QList<int> columnas;
+    QString texto; ///< in which `posiciones` count from 0
+    QList<int> posiciones;
 };
 
 // What core/values/Textos.h searches and replaces, with line and column of each place added to `hallado`.
 bool BuscarEnScriptText(const QString& texto, const QString& buscado, Qt::CaseSensitivity, ZCFoundInFile* hallado);
 bool ReemplazarEnScriptText(QString& texto, const QString& buscado, Qt::CaseSensitivity, const QString& nuevo,
                             ZCFoundInFile* hallado);
+/// Somebody has written in the script, which is `texto` by now: the places move along with what was found.
+void SigueScriptText(const QString& texto, const QString& buscado, ZCFoundInFile* hallado);

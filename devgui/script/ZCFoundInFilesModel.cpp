@@ -124,6 +124,13 @@ bool ZCFoundInFilesModel::ReemplazarEnContenidoFiles(const QString& texto, Qt::C
     return HayResultados();
 }
 
+void ZCFoundInFilesModel::SigueTexto(const ZCBankFile* fichero, const ZCMapObjeto* evento, const QString& texto)
+{
+    for (const Resultado& resultado : m_resultados)
+        if (fichero ? resultado.hallado->ruta == fichero->GetFullPath() : evento && resultado.evento == evento)
+            SigueScriptText(texto, m_buscado, resultado.hallado.get());
+}
+
 void ZCFoundInFilesModel::onObjetoDeleted(ZCMapObjeto* objeto)
 {
     for (int i = int(m_resultados.size()) - 1; i >= 0; --i) {

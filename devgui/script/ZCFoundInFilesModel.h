@@ -9,6 +9,7 @@
 #include <memory>
 #include <vector>
 
+class ZCBankFile;
 class ZCBankItem;
 class ZCMapCaja;
 class ZCMapObjeto;
@@ -31,6 +32,9 @@ public:
     /// Of the box alone, never of those that it inherits. Says who has the box when it cannot be changed. The places
     /// are those in the new texts.
     bool ReemplazarEnContenidoFiles(const QString& texto, Qt::CaseSensitivity, const QString& nuevo);
+
+    /// What somebody has written in a script, whose places follow it. One of both is null.
+    void SigueTexto(const ZCBankFile*, const ZCMapObjeto* evento, const QString& texto);
 
     /// Null for an invalid index.
     ZCFoundInFile* getFoundInFile(const QModelIndex&);

@@ -115,8 +115,17 @@ void ZCPanelBuscar::SetEditor(ZCEditScript* editor)
 {
     if (editor == m_editor)
         return;
+    disconnect(m_escrito);
     m_editor = editor;
     m_buscado.clear();
+    QsciScintilla* codigo = editor ? editor->GetEditor() : nullptr;
+    if (!codigo)
+        return;
+    const auto sigue = [this, editor, codigo] {
+        m_scripts->SigueTexto(editor->GetFichero(), editor->GetEvento(), codigo->text());
+    };
+    m_escrito = connect(codigo, &QsciScintilla::textChanged, this, sigue);
+    sigue();
 }
 
 void ZCPanelBuscar::Abre()
@@ -256,7 +265,8 @@ void ZCPanelBuscar::Va(const QModelIndex& index)
     const int lugar = index.parent().isValid() ? index.row() : 0;
     const int linea = hallado->lineas.value(lugar, 1);
     const int columna = hallado->columnas.value(lugar, 1);
-    const int longitud = m_scripts->GetBuscado().size();
+    const QString& buscado = m_scripts->GetBuscado();
+    const int longitud = hallado->Esta(lugar, buscado) ? buscado.size() : 0; // selected, to be written over
     if (hallado->kind == moNinguno)
         emit lugarEnFichero(hallado->ruta, linea, columna, longitud);
     else if (ZCMapObjeto* evento = m_scripts->GetEvento(hallado))

@@ -58,7 +58,8 @@ private:
 
     QPointer<ZCMapCaja> m_caja;
     QPointer<ZCEditScript> m_editor;
-    QPointer<QWidget> m_antes; ///< had the keyboard
+    QMetaObject::Connection m_escrito; ///< in its text
+    QPointer<QWidget> m_antes;         ///< had the keyboard
     QComboBox* m_donde;
     QLineEdit* m_texto;
     QLineEdit* m_nuevo;

@@ -382,6 +382,21 @@ void tst_ventana_script::onePanelForAllSearches()
     panel->Anterior();
     QCOMPARE(lugares, (QStringList{"1,5,5", "2,9,5", "1,5,5", "2,9,5"}));
 
+    // Changed one by one they are all met, and what has been written over one is not taken for it.
+    connect(panel, &ZCPanelBuscar::lugarEnFichero, script,
+            [=](const QString&, int linea, int columna, int longitud) { script->SetPos(linea, columna, longitud); });
+    panel->findChild<QCheckBox*>()->click();
+    QTest::keyClick(texto, Qt::Key_Return);
+    editor->insertAt(QStringLiteral("bolsas;\n"), 0, 0);
+    for (int i = 0; i < 3; ++i) {
+        panel->Siguiente();
+        editor->replaceSelectedText(QStringLiteral("saco"));
+    }
+    panel->Siguiente();
+    QCOMPARE(editor->selectedText(), QString());
+    QCOMPARE(QString::fromUtf8(fichero->GetContenido()),
+             QStringLiteral("bolsas;\nvar saco;\nsaco = saco;\nvar otra;\n"));
+
     // Qt loses the animation of a button that goes while it appears.
     const auto* borrar = texto->findChild<QAbstractButton*>();
     QTRY_COMPARE_WITH_TIMEOUT(borrar->property("opacity").toReal(), 1.0, 60000);
