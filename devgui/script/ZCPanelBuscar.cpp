@@ -204,10 +204,12 @@ void ZCPanelBuscar::Reemplaza()
     const QString texto = m_texto->text();
     if (texto.isEmpty() || GetDonde() != enScripts || !m_caja || !SePuedeEditar(m_caja.data(), true))
         return;
+    m_mayusculas->setChecked(true); // what differs in them is another name
     if (!m_scripts->BuscarEnContenidoFiles(texto, GetMayusculas(), false)) {
         PonResultado(tr("No se ha encontrado."));
         return;
     }
+    m_arbol->expandAll(); // to be seen behind the question
     QMessageBox pregunta(QMessageBox::Question, tr("Reemplazar todo"),
                          tr("Lugares que se cambiarán en %3: %1, en %2 scripts. En los ficheros no se puede deshacer.")
                              .arg(m_scripts->GetNumeroLugares())

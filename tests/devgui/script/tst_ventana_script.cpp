@@ -29,6 +29,7 @@
 #include <QMenu>
 #include <QRandomGenerator>
 #include <QScriptEngine>
+#include <QTreeView>
 #include <QUndoStack>
 #include <QVBoxLayout>
 #include <QtTest>
@@ -396,6 +397,21 @@ void tst_ventana_script::onePanelForAllSearches()
     QCOMPARE(editor->selectedText(), QString());
     QCOMPARE(QString::fromUtf8(fichero->GetContenido()),
              QStringLiteral("bolsas;\nvar saco;\nsaco = saco;\nvar otra;\n"));
+
+    // All at once: what differs in capitals is another name. One sees the places while being asked.
+    editor->setText(QStringLiteral("comun/sacos.js SACO"));
+    texto->setText(QStringLiteral("SACO"));
+    bool aLaVista = false;
+    QTimer::singleShot(0, panel, [&] {
+        const auto* arbol = panel->findChild<QTreeView*>();
+        aLaVista = arbol->isExpanded(arbol->model()->index(0, 0));
+        QTest::keyClick(QApplication::activeModalWidget(), Qt::Key_Return);
+    });
+    auto* nuevo = panel->findChildren<QLineEdit*>().at(1);
+    nuevo->setText(QStringLiteral("BOLSA"));
+    QTest::keyClick(nuevo, Qt::Key_Return);
+    QVERIFY(aLaVista);
+    QCOMPARE(editor->text(), QStringLiteral("comun/sacos.js BOLSA"));
 
     // Qt loses the animation of a button that goes while it appears.
     const auto* borrar = texto->findChild<QAbstractButton*>();
