@@ -16,6 +16,7 @@
 #include <QEvent>
 #include <QGuiApplication>
 #include <QHash>
+#include <QKeyEvent>
 
 #include <algorithm>
 
@@ -121,7 +122,8 @@ void PonColores(QsciScintilla* editor, QsciLexer* lexer)
 }
 
 /// The editor looks for room for its list on the screen below the word, and crashes when there is none: in a window
-/// that lies partly outside, words are not completed there.
+/// that lies partly outside, words are not completed there. And where the chosen word stands already, Return would only
+/// close the list.
 class ListaEnPantalla : public QObject
 {
 public:
@@ -135,6 +137,10 @@ public:
         if (event->type() == QEvent::KeyPress || event->type() == QEvent::InputMethod) {
             const long cursor = m_editor->SendScintilla(QsciScintilla::SCI_GETCURRENTPOS);
             const long palabra = m_editor->SendScintilla(QsciScintilla::SCI_WORDSTARTPOSITION, cursor, 1L);
+            const auto* tecla = event->type() == QEvent::KeyPress ? static_cast<QKeyEvent*>(event) : nullptr;
+            if (tecla && tecla->matches(QKeySequence::InsertParagraphSeparator) && m_editor->isListActive() &&
+                GetTextoEditor(m_editor).mid(int(palabra), int(cursor - palabra)) == GetElegida())
+                m_editor->cancelList(); // there is nothing to complete: a new line
             m_editor->setAutoCompletionSource(
                 EstaEnPantalla(cursor) && EstaEnPantalla(palabra) ? QsciScintilla::AcsAll : QsciScintilla::AcsNone);
         }
@@ -142,6 +148,13 @@ public:
     }
 
 private:
+    /// The word that is chosen in the list.
+    QByteArray GetElegida() const
+    {
+        QByteArray elegida(int(m_editor->SendScintilla(QsciScintilla::SCI_AUTOCGETCURRENTTEXT)), ' ');
+        m_editor->SendScintilla(QsciScintilla::SCI_AUTOCGETCURRENTTEXT, 0UL, elegida.data());
+        return elegida;
+    }
     bool EstaEnPantalla(long posicion) const
     {
         const QPoint donde(int(m_editor->SendScintilla(QsciScintilla::SCI_POINTXFROMPOSITION, 0L, posicion)),

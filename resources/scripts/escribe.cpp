@@ -197,8 +197,8 @@ int main(int argc, char** argv)
 
     completar.removeDuplicates();
     completar.sort();
-    for (const char* fichero : {"js.api", "qml.api"})
-        Escribe(destino + fichero, completar.join('\n') + '\n');
+    Escribe(destino + "js.api", completar.join('\n') + '\n');
+    Escribe(destino + "qml.api", completar.join('\n') + "\nparent\n"); // else taken for the beginning of another word
     Escribe(destino + "referencia.qrc",
             "<RCC><qresource prefix=\"/Resources/ClasesDocHtml\">\n" + recursos +
                 "</qresource><qresource prefix=\"/Resources\">\n<file>js.api</file>\n<file>qml.api</file>\n"

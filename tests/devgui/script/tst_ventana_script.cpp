@@ -52,6 +52,7 @@ private slots:
     void hitsAreSelectedWhole();
     void hitsInListsOfFormulas();
     void onePanelForAllSearches();
+    void returnBehindAWord();
     void typingIntoAHandlerOutlivesAnUndo();
     void theMarkStandsWhereTheErrorIs_data();
     void theMarkStandsWhereTheErrorIs();
@@ -417,6 +418,22 @@ void tst_ventana_script::onePanelForAllSearches()
     const auto* borrar = texto->findChild<QAbstractButton*>();
     QTRY_COMPARE_WITH_TIMEOUT(borrar->property("opacity").toReal(), 1.0, 60000);
     QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
+}
+
+/// Only Return that takes nothing from the list of words begins a line.
+void tst_ventana_script::returnBehindAWord()
+{
+    ZCEditScript ventana(m_caja, NuevoFichero(QStringLiteral("lineas.qml"), "id: lista\nid: listados\n"), nullptr);
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&ventana, 60000));
+    QsciScintilla* editor = ventana.GetEditor();
+    editor->setCursorPosition(2, 0);
+    for (const char* palabra : {"lista", "listad"}) {
+        QTest::keyClicks(editor, palabra);
+        QVERIFY(editor->isListActive());
+        QTest::keyClick(editor, Qt::Key_Return);
+    }
+    QCOMPARE(editor->text(), QStringLiteral("id: lista\nid: listados\nlista\nlistados"));
 }
 
 void tst_ventana_script::typingIntoAHandlerOutlivesAnUndo()
