@@ -92,9 +92,10 @@ signals:
     void nombreCambiado(const QString& nombre);
 
 public slots:
-    void onBuscar(const QString& szText, bool bCaseSensitive);
-    void onBuscarNext();
-    void onBuscarPrev();
+    // From the cursor, round the end of the text; false when it is nowhere.
+    bool onBuscar(const QString& szText, bool bCaseSensitive);
+    bool onBuscarNext();
+    bool onBuscarPrev();
     void onWebPageContentsChanged();
     void onTextChanged();
     void onSelectionChanged();

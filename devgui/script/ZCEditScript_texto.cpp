@@ -250,42 +250,29 @@ bool ZCEditScript::findFirst()
                                            m_adelante, -1, -1, true, false);
 }
 
-void ZCEditScript::onBuscar(const QString& szText, bool bCaseSensitive)
+bool ZCEditScript::onBuscar(const QString& szText, bool bCaseSensitive)
 {
     m_buscado = szText;
     m_expresionRegular = false;
     m_mayusculas = bCaseSensitive;
     m_palabras = false;
     m_vuelta = true;
-    m_adelante = true;
-    findFirst();
+    return onBuscarNext();
 }
 
-void ZCEditScript::onBuscarNext()
+bool ZCEditScript::onBuscarNext()
 {
-    if (!m_editor)
-        return;
-    if (m_adelante) {
-        m_editor->findNext();
-        return;
-    }
     m_adelante = true;
-    findFirst();
+    return findFirst();
 }
 
-void ZCEditScript::onBuscarPrev()
+bool ZCEditScript::onBuscarPrev()
 {
-    if (!m_editor)
-        return;
-    if (!m_adelante) {
-        m_editor->findNext();
-        return;
-    }
     m_adelante = false;
-    if (m_editor->hasSelectedText()) {
+    if (m_editor && m_editor->hasSelectedText()) { // not the same again
         int linea = 0, columna = 0, hastaLinea = 0, hastaColumna = 0;
         m_editor->getSelection(&linea, &columna, &hastaLinea, &hastaColumna);
         m_editor->setCursorPosition(linea, columna);
     }
-    findFirst();
+    return findFirst();
 }

@@ -79,6 +79,8 @@ Qt::CaseSensitivity ZCPanelBuscar::GetMayusculas() const
 
 void ZCPanelBuscar::PonResultado(const QString& texto) { m_resultado->setText(texto); }
 
+void ZCPanelBuscar::PonHallado(bool hallado) { PonResultado(hallado ? QString() : tr("No se ha encontrado.")); }
+
 void ZCPanelBuscar::CambiaDonde()
 {
     const EDonde donde = GetDonde();
@@ -174,8 +176,7 @@ void ZCPanelBuscar::Busca()
             return;
         }
         m_buscado = texto;
-        m_editor->onBuscar(texto, m_mayusculas->isChecked());
-        PonResultado(m_editor->GetEditor()->hasSelectedText() ? QString() : tr("No se ha encontrado."));
+        PonHallado(m_editor->onBuscar(texto, m_mayusculas->isChecked()));
         return;
     case enScripts: {
         QApplication::setOverrideCursor(Qt::WaitCursor);
@@ -302,7 +303,7 @@ void ZCPanelBuscar::Siguiente()
     if (GetDonde() != enEsteScript)
         Avanza(1);
     else if (m_editor && m_buscado == m_texto->text())
-        m_editor->onBuscarNext();
+        PonHallado(m_editor->onBuscarNext());
     else
         Busca();
 }
@@ -312,7 +313,7 @@ void ZCPanelBuscar::Anterior()
     if (GetDonde() != enEsteScript)
         Avanza(-1);
     else if (m_editor && m_buscado == m_texto->text())
-        m_editor->onBuscarPrev();
+        PonHallado(m_editor->onBuscarPrev());
     else
         Busca();
 }

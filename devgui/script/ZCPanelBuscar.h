@@ -55,6 +55,7 @@ private:
     void CambiaDonde();
     void BuscaOtraVez();
     void PonResultado(const QString&);
+    void PonHallado(bool);
 
     QPointer<ZCMapCaja> m_caja;
     QPointer<ZCEditScript> m_editor;

@@ -25,6 +25,7 @@
 #include <QCheckBox>
 #include <QComboBox>
 #include <QContextMenuEvent>
+#include <QLabel>
 #include <QLineEdit>
 #include <QMenu>
 #include <QRandomGenerator>
@@ -368,6 +369,16 @@ void tst_ventana_script::onePanelForAllSearches()
     texto->setText(QStringLiteral("otra"));
     panel->Anterior(); // not the old text
     QCOMPARE(lugar(), 24);
+    // What is not there is told, and found once it is.
+    texto->setText(QStringLiteral("suya"));
+    QTest::keyClick(texto, Qt::Key_Return);
+    const auto* resultado = panel->findChild<QLabel*>();
+    QCOMPARE(resultado->text(), QStringLiteral("No se ha encontrado."));
+    editor->insertAt(QStringLiteral("suya"), 3, 0);
+    QTest::keyClick(texto, Qt::Key_Return);
+    QCOMPARE(lugar(), 30);
+    QCOMPARE(resultado->text(), QString());
+    editor->replaceSelectedText(QString());
     QTest::keyClick(texto, Qt::Key_Escape);
     QTRY_VERIFY_WITH_TIMEOUT(editor->hasFocus(), 60000);
 
