@@ -50,8 +50,8 @@ void ZCEditIdiomas::show()
 
 void ZCEditIdiomas::onAceptar()
 {
-    // What is being typed is part of it.
-    m_tabla->setFocus();
+    // What is being typed is part of it. When the pop-up is closing, the keyboard is back where it belongs by now.
+    m_tabla->setCurrentIndex({});
     emit idiomasChanged(m_textos);
 }
 

@@ -56,6 +56,7 @@ private slots:
     void whatIsTypedIsStored_data();
     void whatIsTypedIsStored();
     void whatIsTypedIsStoredBeforeAnotherObjectIsShown();
+    void whatIsTypedInThePopupIsStored();
     void aClickOpensTheRowThatWasKept_data();
     void aClickOpensTheRowThatWasKept();
     void aLockedBoxCanBeReadAlone();
@@ -581,6 +582,23 @@ void TestInspector::whatIsTypedIsStoredBeforeAnotherObjectIsShown()
     // The same place is open in the other one.
     QVERIFY(m_inspector->isExpanded(m_visibles->index(0, 0)));
     QCOMPARE(m_inspector->currentIndex(), m_visibles->mapFromSource(m_modelo->GetIndex(pcComentarios, 1)));
+}
+
+/// Its cell is still open when somebody saves.
+void TestInspector::whatIsTypedInThePopupIsStored()
+{
+    ZCMapObjeto* tabla = m_solucion.datos->GetObjeto(moTabla, QLatin1String("CLIENTES"));
+    m_modelo->setMapObjeto(tabla);
+    QWidget* foco = Edita(m_modelo->GetIndex(pcNombre, 1));
+    QVERIFY(foco);
+    QTest::keyClick(foco, Qt::Key_F4);
+    QWidget* popup = QApplication::activePopupWidget();
+    QVERIFY(popup);
+    QCoreApplication::processEvents();
+    QTest::keyClicks(popup->focusWidget(), QStringLiteral("Otras"));
+    QTest::mouseClick(popup, Qt::LeftButton, {}, QPoint(-20, -20));
+    GuardaLoTecleado(m_ventana);
+    QVERIFY(tabla->GetNombre().contains(QLatin1String("Otras")));
 }
 
 void TestInspector::aClickOpensTheRowThatWasKept_data()
