@@ -1,7 +1,9 @@
 #include "devgui/datamodel/schema/ZCEsquemaTextItem.h"
 
 #include "core/kinds/EsquemaItem.h"
+#include "core/model/ZCMapCaja.h"
 #include "devgui/datamodel/schema/ZCEsquemaScene.h"
+#include "devgui/editors/values/ZCEditBrowserIdiomas.h"
 
 #include <QFocusEvent>
 #include <QTextCursor>
@@ -81,7 +83,7 @@ void ZCEsquemaTextItem::Guarda()
     if (!m_pMOItem || !escena || toPlainText() == m_pMOItem->GetNombre())
         return;
     ZCStringsMapIdiomas nombres = m_pMOItem->GetNombres();
-    nombres.textos.insert(nombres.BuscaKeyLocale(ZCStringsMapIdiomas::m_localeCurrent), toPlainText());
+    nombres.textos.insert(GetKeyEscrita(nombres, m_pMOItem->GetCaja()->GetIdiomas()), toPlainText());
     if (!escena->CambiaTexto(m_pMOItem, nombres))
         setPlainText(m_pMOItem->GetNombre());
 }

@@ -4,6 +4,22 @@
 #include "devgui/editors/values/ZCEditIdiomas.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
+#include <algorithm>
+
+qint32 GetKeyEscrita(const ZCStringsMapIdiomas& textos, const QList<QLocale>& delProyecto)
+{
+    const QLocale& actual = ZCStringsMapIdiomas::m_localeCurrent;
+    ZCStringsMapIdiomas proyecto;
+    for (const QLocale& idioma : delProyecto)
+        proyecto.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(idioma), QString());
+    const qint32 mostrada = textos.BuscaKeyLocale(actual);
+    const qint32 suya = proyecto.BuscaKeyLocale(actual);
+    const bool esDeOtro = std::any_of(delProyecto.begin(), delProyecto.end(), [&](const QLocale& idioma) {
+        return idioma.language() != actual.language() && idioma.language() == mostrada / 65536;
+    });
+    return esDeOtro && suya / 65536 == actual.language() ? suya : mostrada;
+}
+
 ZCEditBrowserIdiomas::ZCEditBrowserIdiomas(QWidget* parent) : ZLineEditBrowser(parent, false)
 {
     SetIcono(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tg_idioma));
@@ -29,25 +45,15 @@ void ZCEditBrowserIdiomas::setStringsMapIdiomas(const ZCStringsMapIdiomas& texto
 
 const ZCStringsMapIdiomas& ZCEditBrowserIdiomas::getStringsMapIdiomas()
 {
-    TomaLinea();
-    return m_textos;
-}
-
-void ZCEditBrowserIdiomas::setText(const QString& szTexto)
-{
-    m_pLineEdit->setText(szTexto);
-    TomaLinea();
-}
-
-/// Into the entry that the current language gets, which may be that of another one.
-void ZCEditBrowserIdiomas::TomaLinea()
-{
-    const qint32 key = m_textos.BuscaKeyLocale(ZCStringsMapIdiomas::m_localeCurrent);
+    m_conLinea = m_textos;
     const QString texto = m_pLineEdit->text();
-    if (texto.isEmpty())
-        m_textos.textos.remove(key);
-    else
-        m_textos.textos.insert(key, texto);
+    if (texto != m_textos.GetCurrentString(true)) {
+        const qint32 key = GetKeyEscrita(m_textos, m_idiomas);
+        // An emptied text gives way to another language's; where that one is shown already, one's own is empty.
+        if (!texto.isEmpty() || !m_conLinea.textos.remove(key))
+            m_conLinea.textos.insert(key, texto);
+    }
+    return m_conLinea;
 }
 
 void ZCEditBrowserIdiomas::onIdiomasChanged(const ZCStringsMapIdiomas& aStringsMapIdiomas)
@@ -58,11 +64,11 @@ void ZCEditBrowserIdiomas::onIdiomasChanged(const ZCStringsMapIdiomas& aStringsM
 
 void ZCEditBrowserIdiomas::onPressBrowser()
 {
-    TomaLinea();
+    const ZCStringsMapIdiomas& textos = getStringsMapIdiomas();
     if (m_popup) {
-        m_popup->SetTextos(m_textos);
+        m_popup->SetTextos(textos);
     } else {
-        m_popup = new ZCEditIdiomas(&m_idiomas, m_textos, this);
+        m_popup = new ZCEditIdiomas(&m_idiomas, textos, this);
         connect(m_popup, &ZCEditIdiomas::idiomasChanged, this, &ZCEditBrowserIdiomas::onIdiomasChanged);
         connect(m_popup, &ZCEditIdiomas::idiomasCancel, this, &ZCEditBrowserIdiomas::onIdiomasCancel);
     }

@@ -10,6 +10,10 @@
 class ZCEditIdiomas;
 class ZCMapCaja;
 
+/// The key of what somebody writes over the text that he is shown. It is the key of that text, unless it belongs to
+/// another language and the project speaks both: then he gets an entry of his own.
+qint32 GetKeyEscrita(const ZCStringsMapIdiomas&, const QList<QLocale>& delProyecto);
+
 /// A text in several languages: the line edits the one that the current language gets, the button all of them.
 class ZCEditBrowserIdiomas : public ZLineEditBrowser
 {
@@ -24,7 +28,6 @@ public:
     const ZCStringsMapIdiomas& getStringsMapIdiomas();
 
 public slots:
-    void setText(const QString& szTexto);
     void onIdiomasChanged(const ZCStringsMapIdiomas& aStringsMapIdiomas);
     void onIdiomasCancel(const ZCStringsMapIdiomas&) {}
 
@@ -32,9 +35,8 @@ protected:
     void onPressBrowser() override;
 
 private:
-    void TomaLinea();
-
     ZCStringsMapIdiomas m_textos;
+    ZCStringsMapIdiomas m_conLinea; ///< the same with what the line says now
     QList<QLocale> m_idiomas;
     QPointer<ZCEditIdiomas> m_popup;
 };

@@ -1,6 +1,7 @@
 #include "devgui/editors/values/ZCEditIdiomas.h"
 
 #include "basegui/models/ZCTableView.h"
+#include "devgui/editors/values/ZCEditBrowserIdiomas.h"
 #include "devgui/editors/values/ZCEditIdiomasDelegate.h"
 #include "devgui/editors/values/ZCEditIdiomasModel.h"
 
@@ -39,7 +40,7 @@ void ZCEditIdiomas::show()
     ZCEditorPopup::show();
     const QAbstractItemModel* modelo = m_tabla->model();
     m_tabla->setCurrentIndex(modelo->index(0, 0));
-    const qint32 actual = m_textos.BuscaKeyLocale(ZCStringsMapIdiomas::m_localeCurrent);
+    const qint32 actual = GetKeyEscrita(m_textos, m_idiomas);
     for (int i = 0; i < m_idiomas.size(); ++i) {
         if (ZCStringsMapIdiomas::GetKeyLocale(m_idiomas.at(i)) == actual) {
             m_tabla->setCurrentIndex(modelo->index(i, 1));

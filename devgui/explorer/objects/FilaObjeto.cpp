@@ -6,6 +6,7 @@
 #include "core/model/ZCMapObjeto.h"
 #include "devgui/editors/Edicion.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/editors/values/ZCEditBrowserIdiomas.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QGuiApplication>
@@ -60,7 +61,7 @@ bool EscribeObjeto(ZCMapObjeto* objeto, int columna, const QString& texto, ZCVie
         objeto->SetIdentificador(id, false);
     } else {
         ZCStringsMapIdiomas nombres = objeto->GetNombres();
-        nombres.textos.insert(nombres.BuscaKeyLocale(ZCStringsMapIdiomas::m_localeCurrent), texto);
+        nombres.textos.insert(GetKeyEscrita(nombres, objeto->GetCaja()->GetIdiomas()), texto);
         objeto->SetNombres(nombres);
     }
     return true;

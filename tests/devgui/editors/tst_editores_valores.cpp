@@ -26,6 +26,8 @@ private slots:
     void initTestCase();
     void formulasKeepTheirReferences_data();
     void formulasKeepTheirReferences();
+    void eachLanguageHasItsText_data();
+    void eachLanguageHasItsText();
     void textInSeveralLanguages();
     void systemFont();
     void platforms();
@@ -74,35 +76,86 @@ void TestEditoresValores::formulasKeepTheirReferences()
     QTEST(texto.GetGuardada(0, editada).GetTexto(), "despues");
 }
 
+/// People write in their own language, and lose nothing of another one that the project speaks.
+void TestEditoresValores::eachLanguageHasItsText_data()
+{
+    using Textos = QMap<qint32, QString>;
+    QTest::addColumn<QLocale>("actual");
+    QTest::addColumn<QList<QLocale>>("delProyecto");
+    QTest::addColumn<ZCStringsMapIdiomas>("antes");
+    QTest::addColumn<QString>("escrito");
+    QTest::addColumn<ZCStringsMapIdiomas>("despues");
+    const QLocale espanol(QLocale::Spanish, QLocale::Spain), mexicano(QLocale::Spanish, QLocale::Mexico);
+    const QLocale ingles(QLocale::English, QLocale::UnitedStates), britanico(QLocale::English, QLocale::UnitedKingdom);
+    const qint32 es = ZCStringsMapIdiomas::GetKeyLocale(espanol), en = ZCStringsMapIdiomas::GetKeyLocale(ingles);
+    const auto fila = [](const char* nombre, const QLocale& actual, const QList<QLocale>& delProyecto,
+                         const Textos& antes, const char* escrito, const Textos& despues) {
+        ZCStringsMapIdiomas textos[2];
+        textos[0].textos = antes;
+        textos[1].textos = despues;
+        QTest::newRow(nombre) << actual << delProyecto << textos[0] << QString::fromLatin1(escrito) << textos[1];
+    };
+    const Textos solo{{es, "Clientes"}}, ambos{{es, "Clientes"}, {en, "Customers"}};
+    fila("a translation", ingles, {espanol, ingles}, solo, "Customers", ambos);
+    fila("by somebody from elsewhere", britanico, {espanol, ingles}, solo, "Customers", ambos);
+    fila("nothing typed", ingles, {espanol, ingles}, solo, "Clientes", solo);
+    fila("his own text", mexicano, {espanol, ingles}, ambos, "Socios", {{es, "Socios"}, {en, "Customers"}});
+    fila("his own text emptied", espanol, {espanol, ingles}, ambos, "", {{en, "Customers"}});
+    fila("another one's emptied", ingles, {espanol, ingles}, solo, "", {{es, "Clientes"}, {en, ""}});
+    fila("a project in one language", ingles, {espanol}, solo, "Socios", {{es, "Socios"}});
+    fila("a project in one language, with a stray text", espanol, {espanol}, {{en, "Clientes"}}, "Socios",
+         {{en, "Socios"}});
+    fila("a desktop that the project does not speak", QLocale(QLocale::German), {espanol, ingles}, solo, "Socios",
+         {{es, "Socios"}});
+}
+
+void TestEditoresValores::eachLanguageHasItsText()
+{
+    QFETCH(QLocale, actual);
+    QFETCH(QList<QLocale>, delProyecto);
+    QFETCH(ZCStringsMapIdiomas, antes);
+    QFETCH(QString, escrito);
+    const auto vuelve = qScopeGuard([suyo = std::exchange(ZCStringsMapIdiomas::m_localeCurrent, actual)] {
+        ZCStringsMapIdiomas::m_localeCurrent = suyo;
+    });
+    ZCEditBrowserIdiomas editor;
+    editor.setIdiomas(delProyecto);
+    editor.setStringsMapIdiomas(antes);
+    editor.setText(escrito);
+    for (int veces = 0; veces < 2; ++veces) // a wizard asks at each letter
+        QTEST(editor.getStringsMapIdiomas(), "despues");
+}
+
+/// All languages in the pop-up, which opens on one's own.
 void TestEditoresValores::textInSeveralLanguages()
 {
-    const QLocale ingles(QLocale::English, QLocale::UnitedStates);
+    const QLocale espanol(QLocale::Spanish, QLocale::Spain), ingles(QLocale::English, QLocale::UnitedStates);
+    ZCStringsMapIdiomas::m_localeCurrent = espanol;
+    ZCEditBrowserIdiomas editor;
+    editor.setIdiomas({ingles, espanol});
     ZCStringsMapIdiomas textos;
     textos.textos.insert(ZCStringsMapIdiomas::GetKeyLocale(ingles), QStringLiteral("Name"));
-    ZCStringsMapIdiomas::m_localeCurrent = QLocale(QLocale::Spanish, QLocale::Spain);
-    ZCEditBrowserIdiomas editor;
-    editor.setIdiomas({QLocale(QLocale::Spanish, QLocale::Spain), ingles});
     editor.setStringsMapIdiomas(textos);
-    QCOMPARE(editor.text(), QStringLiteral("Name"));
-    QCOMPARE(editor.getStringsMapIdiomas(), textos);
-    // The line edits what it shows.
-    editor.setText(QStringLiteral("Title"));
-    QCOMPARE(editor.getStringsMapIdiomas().GetString(ingles), QStringLiteral("Title"));
-
-    // All languages in the pop-up; Return stores the cell first.
     editor.show();
-    QTest::keyClick(editor.lineEdit(), Qt::Key_F4);
-    QWidget* popup = QApplication::activePopupWidget();
-    QVERIFY(popup);
-    auto* tabla = popup->findChild<QAbstractItemView*>();
-    tabla->setCurrentIndex(tabla->model()->index(0, 1));
-    auto* celda = qobject_cast<QLineEdit*>(popup->focusWidget());
+    const auto escribe = [&](const char* texto) {
+        QTest::keyClick(editor.lineEdit(), Qt::Key_F4);
+        QWidget* popup = QApplication::activePopupWidget();
+        auto* celda = popup ? qobject_cast<QLineEdit*>(popup->focusWidget()) : nullptr;
+        if (celda)
+            QTest::keyClicks(celda, QString::fromLatin1(texto));
+        return celda;
+    };
+    QLineEdit* celda = escribe("Nombre");
     QVERIFY(celda);
-    QTest::keyClicks(celda, QStringLiteral("Nombre"));
+    // Return stores the cell first, and so does a click beside the pop-up.
     QTest::keyClick(celda, Qt::Key_Return);
-    QVERIFY(!popup->isVisible());
+    QVERIFY(!QApplication::activePopupWidget());
     QCOMPARE(editor.text(), QStringLiteral("Nombre"));
-    QCOMPARE(editor.getStringsMapIdiomas().textos.size(), 2);
+    QVERIFY(escribe("Apodo"));
+    QTest::mouseClick(QApplication::activePopupWidget(), Qt::LeftButton, {}, QPoint(-20, -20));
+    QVERIFY(!QApplication::activePopupWidget());
+    QCOMPARE(editor.text(), QStringLiteral("Apodo"));
+    QCOMPARE(editor.getStringsMapIdiomas().GetString(ingles), QStringLiteral("Name"));
 }
 
 void TestEditoresValores::systemFont()

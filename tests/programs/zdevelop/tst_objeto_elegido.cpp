@@ -182,26 +182,34 @@ void tst_objeto_elegido::eachPlace()
     QVERIFY(ninguno());
 }
 
-/// By F2, in both trees, and for those who read it: the developer's desktop speaks another language.
+/// By F2, in both trees, and for those who read it: the developer's desktop speaks another language. One that the
+/// project speaks, too, has a name of its own.
 void tst_objeto_elegido::theNameThatWasClickedIsChanged()
 {
-    const QLocale suyo = std::exchange(ZCStringsMapIdiomas::m_localeCurrent, QLocale(QLocale::German));
-    const auto vuelve = qScopeGuard([&] { ZCStringsMapIdiomas::m_localeCurrent = suyo; });
+    const auto vuelve =
+        qScopeGuard([suyo = ZCStringsMapIdiomas::m_localeCurrent] { ZCStringsMapIdiomas::m_localeCurrent = suyo; });
     const qint32 espanol = ZCStringsMapIdiomas::GetKeyLocale(QLocale(QLocale::Spanish));
+    const qint32 ingles = ZCStringsMapIdiomas::GetKeyLocale(QLocale(QLocale::English));
     ZCStringsMapIdiomas nombres;
     nombres.textos = {{espanol, QStringLiteral("Clientes")}};
     ZCMapObjeto* clientes = Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}});
     clientes->SetNombres(nombres);
     taller->Senala(clientes);
     auto* pestanas = taller->EnPanel<QTabWidget>("Objetos");
-    for (const char* nombre : {"Socios", "Compradores"}) {
+    const std::tuple<const char*, QLocale::Language, qint32> escritos[] = {
+        {"Socios", QLocale::German, espanol},
+        {"Compradores", QLocale::German, espanol},
+        {"Buyers", QLocale::English, ingles},
+    };
+    for (const auto& [nombre, escritorio, key] : escritos) {
+        ZCStringsMapIdiomas::m_localeCurrent = QLocale(escritorio);
         auto* arbol = qobject_cast<QTreeView*>(pestanas->currentWidget());
         Taller::Pulsa(arbol, arbol->currentIndex().siblingAtColumn(1));
         QCoreApplication::processEvents();
         Taller::Tecla(Qt::Key_F2);
         Taller::Teclea(QLatin1String(nombre));
         Taller::Tecla(Qt::Key_Return);
-        nombres.textos[espanol] = QLatin1String(nombre);
+        nombres.textos[key] = QLatin1String(nombre);
         QCOMPARE(clientes->GetNombres(), nombres);
         QCOMPARE(clientes->GetIdentificador().GetTexto(), QStringLiteral("CLIENTES"));
         pestanas->setCurrentIndex(1);
