@@ -2,7 +2,9 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/kinds/TablaEstatica.h"
 #include "core/model/ZCBankFile.h"
+#include "core/model/ZCFoundInFile.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/script/SintaxisScript.h"
 #include "core/store/ZCMapEstibador.h"
@@ -54,6 +56,73 @@ QString GetErrorScript(const ZCMapObjeto* objeto)
         lugar = LugarIncluido(senda, sintaxis.linea, objeto->GetCaja());
     }
     return lugar + QLatin1String(": ") + sintaxis.motivo;
+}
+
+// Names
+
+static void BuscaEnManejadores(const ZCMapCaja* caja, const QString& texto, QStringList& scripts)
+{
+    for (const EMITipoMapObjeto kind : caja->GetTiposSubcajas())
+        for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind))
+            if (const ZCSubcaja* manejadores = objeto->GetSubcaja(moEventoSlot))
+                for (const ZCMapObjeto* manejador : *manejadores)
+                    if (GetFileScriptEventoSlot(manejador).contains(texto))
+                        scripts.append(GetSendaScript(manejador));
+}
+
+QStringList GetScriptsQueDicen(const QString& texto)
+{
+    QStringList scripts;
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        for (const QString& dicho : {texto, QString(texto).replace(QLatin1Char('"'), QLatin1Char('\''))}) {
+            QList<ZCFoundInFile*> hallados;
+            caja->GetBank().BuscarEnContenidoFiles(dicho, hallados, Qt::CaseSensitive);
+            for (const ZCFoundInFile* hallado : qAsConst(hallados))
+                scripts.append(GetEstibador()->ObtenerPathLegibleFileScript(hallado->ruta));
+            qDeleteAll(hallados);
+            BuscaEnManejadores(caja, dicho, scripts);
+        }
+    scripts.removeDuplicates();
+    return scripts;
+}
+
+QStringList GetScriptsQueNombran(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)
+{
+    if (const ZCMapObjeto* padre = objeto->GetObjetoPadre())
+        return padre->GetTipo() == moTabla || objeto->GetTipo() == moVariable
+                   ? GetScriptsQueDicen(QStringLiteral("\"%1\"").arg(id.GetTexto()))
+                   : QStringList();
+    QStringList scripts;
+    for (const QString& caja : {objeto->GetCaja()->GetAlias(), objeto->GetCaja()->GetIdentificador()})
+        scripts += GetScriptsQueDicen(QStringLiteral("\"%1/%2\"").arg(caja, id.GetTexto()));
+    scripts.removeDuplicates();
+    return scripts;
+}
+
+QStringList GetOtrosConNombre(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)
+{
+    QStringList otros;
+    const auto esOtro = [&](const ZCContenedorMapObjetos* contenedor, EMITipoMapObjeto kind) {
+        const ZCMapObjeto* hallado = contenedor->GetObjeto(kind, id);
+        return hallado && hallado != objeto;
+    };
+    if (!objeto->GetObjetoPadre()) {
+        for (const EMITipoMapObjeto kind : objeto->GetCaja()->GetTiposSubcajas())
+            if (esOtro(objeto->GetCaja(), kind)) {
+                otros.append(QString());
+                ZCMapObjeto::GetMapInfoNombreSingular(kind, otros.last());
+            }
+        return otros;
+    }
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        for (const EMITipoMapObjeto kind : caja->GetTiposSubcajas())
+            for (const ZCMapObjeto* principal : *caja->GetSubcaja(kind))
+                if (kind == moTablaEstatica ? id == GetIdentificadorCampoNombreTablaEstatica()
+                                            : esOtro(principal, moCampo) || esOtro(principal, moVariable) ||
+                                                  esOtro(principal, moIndice) || esOtro(principal, moHistorico))
+                    otros.append(principal->GetIdentificador().GetTexto());
+    otros.removeDuplicates();
+    return otros;
 }
 
 // Includes

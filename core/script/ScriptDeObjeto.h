@@ -1,8 +1,9 @@
 #pragma once
 
 #include <QByteArray>
-#include <QString>
+#include <QStringList>
 
+class ZCIdentificadorPrimario;
 class ZCMapCaja;
 class ZCMapObjeto;
 
@@ -14,6 +15,16 @@ QString SendaSinMacro(const ZCMapObjeto*, QString senda);
 QString TextoDelScript(const ZCMapObjeto*, const QString& senda);
 /// Why it cannot be read, and where: file and line. Empty when it can.
 QString GetErrorScript(const ZCMapObjeto*);
+
+// Names: nothing in a script follows when something is renamed or goes.
+
+/// The files and handlers of all loaded boxes in which this stands, with quotation marks of either kind.
+QStringList GetScriptsQueDicen(const QString& texto);
+/// Those that name an object by an identifier that it has or had: a main object behind its project, a variable and what
+/// a table has by itself.
+QStringList GetScriptsQueNombran(const ZCMapObjeto*, const ZCIdentificadorPrimario& id);
+/// Who else may be meant there: for a main object the kinds, else the main objects that have something of this name.
+QStringList GetOtrosConNombre(const ZCMapObjeto*, const ZCIdentificadorPrimario& id);
 
 // Includes: lines count from 0 in a text as it is written, and from 1 in what it is resolved to.
 

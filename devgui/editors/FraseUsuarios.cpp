@@ -2,6 +2,7 @@
 
 #include "core/model/ZCIdentificadorTotalConUsos.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QElapsedTimer>
@@ -37,11 +38,16 @@ QString FraseUsuarios(const QList<ZCMapObjeto*>& objetos)
                 const ZCMapObjeto* quien = uso.objeto;
                 while (quien->GetObjetoPadre() && quien->GetObjetoPadre() != objeto->GetObjetoPadre())
                     quien = quien->GetObjetoPadre();
-                const QString nombre = quien->GetIdentificador().GetTexto();
-                if (!nombres.contains(nombre))
-                    nombres.append(nombre);
+                nombres.append(quien->GetIdentificador().GetTexto());
             }
+        const ZCMapObjeto* padre = objeto->GetObjetoPadre();
+        QStringList otros = padre ? GetOtrosConNombre(objeto, objeto->GetIdentificador()) : QStringList();
+        if (padre)
+            otros.removeAll(padre->GetIdentificador().GetTexto());
+        if (otros.isEmpty()) // else a script may mean the field of another table
+            nombres += GetScriptsQueNombran(objeto, objeto->GetIdentificador());
     }
+    nombres.removeDuplicates();
     if (nombres.isEmpty())
         return {};
     constexpr int Nombrados = 5;

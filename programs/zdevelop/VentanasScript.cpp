@@ -2,8 +2,6 @@
 
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Proceso.h"
-#include "core/kinds/TablaEstatica.h"
-#include "core/model/ZCFoundInFile.h"
 #include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -170,65 +168,39 @@ void CreaOrdenesBuscar(ZCMainWindowDevelop& ventana, QMenu* menu)
           &ZCPanelBuscar::Anterior);
 }
 
-static void BuscaEnManejadores(const ZCMapCaja* caja, const QString& texto, QStringList& scripts)
+static void AvisaDeScripts(const QString& viejo, const QString& nuevo, const QStringList& scripts,
+                           QStringList otros = {})
 {
-    for (const EMITipoMapObjeto kind : caja->GetTiposSubcajas())
-        for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind))
-            if (const ZCSubcaja* manejadores = objeto->GetSubcaja(moEventoSlot))
-                for (const ZCMapObjeto* manejador : *manejadores)
-                    if (GetFileScriptEventoSlot(manejador).contains(texto))
-                        scripts.append(GetSendaScript(manejador));
-}
-
-/// The objects with a field or variable of this name.
-static QStringList QuienesLoTienen(const ZCIdentificadorPrimario& id)
-{
-    QStringList quienes;
-    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
-        for (const EMITipoMapObjeto kind : caja->GetTiposSubcajas())
-            for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind)) {
-                const bool suyo = kind == moVariable ? objeto->GetIdentificador() == id
-                                  : kind == moTablaEstatica
-                                      ? id == GetIdentificadorCampoNombreTablaEstatica()
-                                      : objeto->GetObjeto(moCampo, id) || objeto->GetObjeto(moVariable, id);
-                if (suyo)
-                    quienes.append(kind == moVariable ? caja->GetNombre() : objeto->GetIdentificador().GetTexto());
-            }
-    quienes.removeDuplicates();
-    return quienes;
-}
-
-void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo)
-{
-    if (renombrado->GetTipo() != moCampo && renombrado->GetTipo() != moVariable)
-        return;
-    QStringList scripts;
-    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
-        for (const QChar comilla : {QLatin1Char('"'), QLatin1Char('\'')}) {
-            const QString texto = comilla + viejo.GetTexto() + comilla;
-            QList<ZCFoundInFile*> hallados;
-            caja->GetBank().BuscarEnContenidoFiles(texto, hallados, Qt::CaseSensitive);
-            for (const ZCFoundInFile* hallado : qAsConst(hallados))
-                scripts.append(GetEstibador()->ObtenerPathLegibleFileScript(hallado->ruta));
-            qDeleteAll(hallados);
-            BuscaEnManejadores(caja, texto, scripts);
-        }
-    scripts.removeDuplicates();
     if (scripts.isEmpty())
         return;
-    QStringList otros = QuienesLoTienen(viejo);
     constexpr int maximos = 5;
     if (otros.size() > maximos)
         otros = otros.mid(0, maximos) << QStringLiteral("...");
-    const QString nuevo = renombrado->GetIdentificador().GetTexto(), cuales = scripts.join(QLatin1String(", "));
+    const QString cuales = scripts.join(QLatin1String(", "));
     GetGestorMensajes()->Send(
         ZCGestorMensajes::Salida2,
         otros.isEmpty()
             ? ZCMainWindowDevelop::tr("%1 se llama ahora %2, pero estos scripts todavía dicen %1: "
                                       "%3. «Ver > Buscar» lo reemplaza.")
-                  .arg(viejo.GetTexto(), nuevo, cuales)
+                  .arg(viejo, nuevo, cuales)
             : ZCMainWindowDevelop::tr("%1 se llama ahora %2. Estos scripts dicen %1: %3. Puede ser el de otros que "
                                       "siguen llamándolo así (%4): mire cada lugar antes de cambiarlo.")
-                  .arg(viejo.GetTexto(), nuevo, cuales, otros.join(QLatin1String(", "))),
+                  .arg(viejo, nuevo, cuales, otros.join(QLatin1String(", "))),
         ZCGestorMensajes::Aviso);
+}
+
+void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo)
+{
+    AvisaDeScripts(viejo.GetTexto(), renombrado->GetIdentificador().GetTexto(), GetScriptsQueNombran(renombrado, viejo),
+                   GetOtrosConNombre(renombrado, viejo));
+}
+
+void AvisaAliasEnScripts(const ZCMapCaja* caja, const QString& viejo)
+{
+    if (viejo.isEmpty() || viejo == caja->GetAlias())
+        return;
+    const ZCMapCaja* otra = GetEstibador()->GetCajaByAlias(viejo);
+    AvisaDeScripts(viejo, caja->GetAlias().isEmpty() ? caja->GetIdentificador() : caja->GetAlias(),
+                   GetScriptsQueDicen(QStringLiteral("\"%1/").arg(viejo)),
+                   otra ? QStringList(otra->GetNombre()) : QStringList());
 }

@@ -26,5 +26,7 @@ void SigueScriptDelante(ZCMainWindowDevelop&);
 void CreaOrdenesBuscar(ZCMainWindowDevelop&, QMenu*);
 
 /// Scripts are not rewritten by a rename, as a word may mean something else there. Says which of them still have the
-/// old name of a field or variable in quotes, and who else is called so.
+/// old name in quotes, and who else is called so.
 void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo);
+/// The same when a project may have another alias, behind which they name its objects.
+void AvisaAliasEnScripts(const ZCMapCaja*, const QString& viejo);

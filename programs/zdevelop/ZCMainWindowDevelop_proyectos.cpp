@@ -19,6 +19,7 @@
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/wizards/Asistentes.h"
 #include "programs/zdevelop/PaginaInicio.h"
+#include "programs/zdevelop/VentanasScript.h"
 #include "programs/zdevelop/ZCMainWindowDevelop.h"
 
 #include <QFile>
@@ -219,7 +220,9 @@ void ZCMainWindowDevelop::PropiedadesProyecto(ZCMapCaja* caja)
     ZCCajaDialog dialogo(caja, this);
     if (dialogo.exec() != QDialog::Accepted || !esta || !dialogo.HaCambiado())
         return;
+    const QString alias = caja->GetAlias();
     dialogo.GetInfoCaja(caja);
+    AvisaAliasEnScripts(caja, alias);
     GetEstibador()->LoadCajasHeredadas(caja, nullptr);
     if (ZCSolucionView* diagrama = m_diagramas.value(caja->GetSitio()))
         diagrama->GetScene()->Reconstruye();

@@ -105,22 +105,31 @@ void tst_explorador::bothTreesFollowWhatTheBoxHolds()
     QCOMPARE(filas(), antes);
 }
 
-/// Also forms and grids that merely work on a table.
+/// Also forms and grids that merely work on a table, and scripts, in which nothing else finds it.
 void tst_explorador::whoUsesItIsNamedBeforeItGoes()
 {
+    ZCMapObjeto* constante = m_solucion.datos->NewObjeto(moConstante);
+    constante->SetIdentificadorOnly(ZCIdentificadorPrimario("RECARGO"), true);
+    m_solucion.aplicacion->GetBank()
+        .NewItemFile(QStringLiteral("recargo.js"))
+        ->SetContenido("theApp.constant('" + constante->GetIdRefForJavaScript().toUtf8() + "')");
     ZCPanelProyecto panel;
     panel.SetCaja(m_solucion.datos);
-    panel.Muestra(m_solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("FACTURAS")));
-    QVERIFY(panel.GetObjeto());
-    QString texto;
-    QTimer::singleShot(0, [&texto] {
-        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
-        QVERIFY(pregunta);
-        texto = pregunta->text();
-        pregunta->button(QMessageBox::No)->click();
-    });
-    panel.Borra();
-    QVERIFY2(texto.section(QStringLiteral("Lo usan: "), 1).count(QLatin1Char(',')) >= 2, qPrintable(texto));
+    const auto pregunta = [&panel](const ZCMapObjeto* objeto) {
+        panel.Muestra(objeto);
+        QString texto;
+        QTimer::singleShot(0, [&texto] {
+            auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+            QVERIFY(pregunta);
+            texto = pregunta->text();
+            pregunta->button(QMessageBox::No)->click();
+        });
+        panel.Borra();
+        return texto.section(QStringLiteral("Lo usan: "), 1);
+    };
+    const QString deTabla = pregunta(m_solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("FACTURAS")));
+    QVERIFY2(deTabla.count(QLatin1Char(',')) >= 2, qPrintable(deTabla));
+    QVERIFY(pregunta(constante).endsWith(QStringLiteral("/recargo.js.")));
 }
 
 void tst_explorador::aNameIsChangedInItsOwnLanguageAlone()

@@ -15,6 +15,7 @@
 #include "devgui/process/ZCMapInstruccionesModel.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/process/ZCOrdenFisicoView.h"
+#include "programs/zdevelop/VentanasScript.h"
 #include "tests/core/values/Plazos.h"
 #include "tests/programs/zdevelop/Taller.h"
 
@@ -57,6 +58,7 @@ private slots:
     void lettersStayInTheParameterThatWasClicked();
     void whoUsesItWhenThePanelOpens();
     void scriptsMayMeanAnotherOneByTheOldName();
+    void scriptsThatNameAMainObjectAreTold();
     void nothingGoesOnceTheLockIsLost();
 
 private:
@@ -567,6 +569,26 @@ void tst_objeto_elegido::scriptsMayMeanAnotherOneByTheOldName()
         QVERIFY2(dicho.contains(QString(id) + ".js"), qPrintable(dicho));
         QCOMPARE(dicho.contains(QStringLiteral("lo reemplaza")), esUnico);
     }
+}
+
+/// Scripts name main objects behind the identifier of their project, or its alias.
+void tst_objeto_elegido::scriptsThatNameAMainObjectAreTold()
+{
+    ZCMapCaja* datos = taller->GetDatos();
+    const QString alias = datos->GetAlias();
+    taller->GetAplicacion()
+        ->GetBank()
+        .NewItemFile(QStringLiteral("mio.js"))
+        ->SetContenido("f('" + alias.toUtf8() + "/FACTURAS')");
+    const auto dicho = [this] { return taller->GetVentana().statusBar()->currentMessage(); };
+    taller->GetVentana().EligeObjeto(Taller::Busca(datos, {{moTabla, "FACTURAS"}}));
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("FACTURAS_VENTA")));
+    for (const char* script : {"todavía dicen FACTURAS: ", "/mio.js", "/emite.js"})
+        QVERIFY2(dicho().contains(QString::fromUtf8(script)), qPrintable(dicho()));
+    datos->SetAlias(QStringLiteral("DATOS"));
+    AvisaAliasEnScripts(datos, alias);
+    QVERIFY2(dicho().startsWith(alias + QStringLiteral(" se llama ahora DATOS")), qPrintable(dicho()));
+    QVERIFY2(dicho().contains(QStringLiteral("/mio.js")), qPrintable(dicho()));
 }
 
 /// As after a restart of the server, while he is asked.
