@@ -7,6 +7,7 @@
 #include "core/model/ZCFoundInFile.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/script/SintaxisScript.h"
+#include "core/store/ScriptEntero.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QCoreApplication>
@@ -41,6 +42,12 @@ QString TextoDelScript(const ZCMapObjeto* objeto, const QString& senda)
 QString GetErrorScript(const ZCMapObjeto* objeto)
 {
     const QString senda = GetSendaScript(objeto);
+    const QString falta =
+        GetIncludeQueFalta(objeto->GetTipo() == moEventoSlot ? GetFileScriptEventoSlot(objeto).toUtf8()
+                                                             : QStringLiteral("#include \"%1\"").arg(senda).toUtf8(),
+                           objeto->GetCaja());
+    if (!falta.isEmpty())
+        return QCoreApplication::translate("ZCMapObjeto", "No existe el fichero del script: %1").arg(falta);
     const SintaxisScript sintaxis = CompruebaSintaxis(TextoDelScript(objeto, senda));
     if (sintaxis.estado == SintaxisScript::correcto)
         return QString();

@@ -13,7 +13,7 @@ QString GetSendaScript(const ZCMapObjeto*);
 QString SendaSinMacro(const ZCMapObjeto*, QString senda);
 /// The script that a process or handler runs, with what it includes. `senda` is that of a process's file.
 QString TextoDelScript(const ZCMapObjeto*, const QString& senda);
-/// Why it cannot be read, and where: file and line. Empty when it can.
+/// Why it cannot be read, and where: file and line; or the file that it lacks. Empty when all is well.
 QString GetErrorScript(const ZCMapObjeto*);
 
 // Names: nothing in a script follows when something is renamed or goes.

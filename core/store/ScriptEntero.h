@@ -1,6 +1,6 @@
 #pragma once
 
-#include <QByteArray>
+#include <QString>
 
 #include <functional>
 
@@ -12,3 +12,6 @@ using BuscaCaja = std::function<const ZCMapCaja*(const QString& id)>;
 /// A script with all that it includes, ready to run; `caja` is what "(CurrentProject)" stands for. Without `cajas` the
 /// files are those of the loaded projects.
 QByteArray GetScriptEntero(const QByteArray& texto, const ZCMapCaja* caja, const BuscaCaja& cajas);
+/// The first file that a script includes, or one that it includes, and that does not exist: it is left out. Empty when
+/// all are there.
+QString GetIncludeQueFalta(const QByteArray& texto, const ZCMapCaja* caja);

@@ -54,6 +54,8 @@ public:
         return resultado;
     }
 
+    QString falta; ///< the first file that is not there
+
 private:
     /// A file of a bank, or the scripts of one of its folders. Nothing for one that is being resolved.
     void Incluye(const QString& senda, QByteArray& resultado)
@@ -62,8 +64,11 @@ private:
         const QString id = senda.left(barra);
         const ZCMapCaja* caja = barra <= 0 ? nullptr : m_cajas ? m_cajas(id) : GetEstibador()->GetCaja(id);
         const ZCBankItem* item = caja ? caja->GetBank().GetItemFromPath(senda.mid(barra + 1)) : nullptr;
-        if (!item)
+        if (!item) {
+            if (falta.isEmpty())
+                falta = senda;
             return;
+        }
         if (!item->EsCarpeta()) {
             IncluyeFichero(static_cast<const ZCBankFile*>(item), caja, resultado);
             return;
@@ -161,6 +166,13 @@ QByteArray ZCMapEstibador::ResolverIncludesFileScript_ModoEdicion(const QByteArr
 QByteArray GetScriptEntero(const QByteArray& texto, const ZCMapCaja* caja, const BuscaCaja& cajas)
 {
     return Includes(true, cajas).Resuelve(texto, caja);
+}
+
+QString GetIncludeQueFalta(const QByteArray& texto, const ZCMapCaja* caja)
+{
+    Includes includes(true);
+    includes.Resuelve(texto, caja);
+    return includes.falta;
 }
 
 void ZCMapEstibador::OlvidaScripts()

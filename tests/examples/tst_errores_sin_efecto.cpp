@@ -250,6 +250,13 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         SetLenguajeProceso(proceso, 1);
         SetPathFileScriptProceso(proceso, QStringLiteral("ribera.zca/nada.js"));
     });
+    caso("a script that lacks what it includes", "No existe el fichero del script: ribera.zca/nada.js",
+         [](ZCMapCaja* caja) {
+             auto* manejador = const_cast<ZCMapObjeto*>(Busca(caja, moFormulario, "CLIENTE"))
+                                   ->GetObjeto(moEventoSlot, Id("AJUSTA_NIF"));
+             SetFileScriptEventoSlot(manejador, QStringLiteral("/*\n#include \"otra.js\"\n*/\n"
+                                                               "#include \"(CurrentProject)/nada.js\"\nnada();\n"));
+         });
     caso("an error behind what a script includes", "mal.js, línea 2", [](ZCMapCaja* caja) {
         caja->GetBank()
             .NewItemFile(QStringLiteral("mal.js"))
