@@ -18,6 +18,7 @@ ZCTablaFormulasDlg::ZCTablaFormulasDlg(const QString& titulo, QWidget* parent, c
     m_tabla->verticalHeader()->hide();
     m_tabla->setFocusPolicy(Qt::NoFocus);
     m_tabla->setEditTriggers(QAbstractItemView::AllEditTriggers);
+    connect(m_tabla, &QTableWidget::itemChanged, this, [this] { m_escrita = true; });
     AseguraMainLayout()->addWidget(m_tabla);
     AseguraMainLayout()->addSpacing(3);
     AddBotonesAceptarCancelar();
@@ -50,6 +51,8 @@ void ZCTablaFormulasDlg::EditaPrimera()
 void ZCTablaFormulasDlg::showEvent(QShowEvent* event)
 {
     ZCDialog::showEvent(event);
+    if (!event->spontaneous())
+        m_escrita = false;
     EditaPrimera();
 }
 
@@ -57,7 +60,11 @@ void ZCTablaFormulasDlg::onCloseEditor(QWidget*, QAbstractItemDelegate::EndEditH
 {
     if (hint == QAbstractItemDelegate::SubmitModelCache)
         accept();
-    else if (hint == QAbstractItemDelegate::RevertModelCache)
+    else if (hint != QAbstractItemDelegate::RevertModelCache)
+        return;
+    else if (HayTrabajo())
+        m_tabla->editItem(m_tabla->currentItem());
+    else
         reject();
 }
 

@@ -7,7 +7,7 @@
 class QTableWidget;
 
 /// A dialog with a table of two columns in which the keyboard never leaves the cells: it opens the first one, Tab goes
-/// round through the buttons and back, Escape in a cell leaves the dialog.
+/// round through the buttons and back, Escape in a cell leaves the dialog, unless others have been changed.
 class ZCTablaFormulasDlg : public ZCDialog
 {
     Q_OBJECT
@@ -25,6 +25,7 @@ protected:
     /// Builds the result from the table.
     virtual void Recoge() = 0;
 
+    bool HayTrabajo() const override { return m_escrita; }
     bool eventFilter(QObject*, QEvent*) override;
     void showEvent(QShowEvent*) override;
 
@@ -35,4 +36,5 @@ protected slots:
 
 private:
     int m_columnaInicial;
+    bool m_escrita = false; ///< a cell has another content than when the dialog was shown
 };

@@ -9,6 +9,7 @@
 #include "devgui/formula/ZCFormulaIdentificadorListDlg.h"
 #include "devgui/formula/ZCFormulaListDlg.h"
 #include "devgui/formula/ZCTextoFormula.h"
+#include "tests/devgui/editors/Teclado.h"
 
 #include <QAction>
 #include <QComboBox>
@@ -32,6 +33,7 @@ private slots:
     void systemFont();
     void platforms();
     void formulasOfNames();
+    void formulasStayWhileAnotherIsLeft();
     void pairsBeyondTheChoicesStay();
     void rowsOfPairs();
     void parametersAsTexts();
@@ -208,6 +210,20 @@ void TestEditoresValores::formulasOfNames()
     QCOMPARE(acepta({nada, nada}), QList<ZCFormula>{});
     QCOMPARE(acepta({x, x, x, x, x}).size(), 5); // more than there are names now
     QCOMPARE(ZCTextoFormula::Resumen(nombres, {x, x}), QStringLiteral("A(X), B(X), C"));
+}
+
+/// Escape takes back what is typed in one of them.
+void TestEditoresValores::formulasStayWhileAnotherIsLeft()
+{
+    const QStringList nombres{QStringLiteral("A"), QStringLiteral("B")};
+    for (const bool hayOtra : {true, false}) {
+        ZCFormulaListDlg dialogo(nullptr, nullptr, &nombres, {ZCFormula(QStringLiteral("X"))}, QString(), nullptr);
+        const Teclado teclado(hayOtra ? QStringLiteral("'1' Tab '2' Escape '3' Return") : QStringLiteral("Tab '2' Escape"));
+        QCOMPARE(dialogo.exec() == QDialog::Accepted, hayOtra);
+        QVERIFY(teclado.HaTerminado());
+        if (hayOtra)
+            QCOMPARE(dialogo.m_aFormulas, (QList<ZCFormula>{ZCFormula(QStringLiteral("1")), ZCFormula(QStringLiteral("3"))}));
+    }
 }
 
 void TestEditoresValores::pairsBeyondTheChoicesStay()
