@@ -2,6 +2,7 @@
 
 #include "core/formula/FormulaNombres.h"
 #include "core/model/CajasFormula.h"
+#include "core/store/DesdeCaja.h"
 #include "core/store/ZCMapEstibador.h"
 
 namespace {
@@ -136,7 +137,13 @@ void CambiaNombreCajaPorIdCaja(const QString& mostrado, QString& guardado, const
     }
     // The names of boxes may hold blanks and operators, so the text is not cut into words: what stands behind the "@"
     // is compared with the boxes that there are.
-    const QList<ZCMapCaja*> cajas = GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion();
+    QList<const ZCMapCaja*> cajas;
+    if (const ZCMapCaja* desde = DesdeCaja::Esta()) { // of several with one name it means its own
+        cajas.append(desde);
+        desde->GetAllCajasHeredadas(cajas);
+    }
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
+        cajas.append(caja);
     int copiado = 0;
     bool empieza = true; // a reference may begin here
     for (int i = 0; i < texto.size(); ++i) {

@@ -2,9 +2,9 @@
 
 class ZCMapCaja;
 
-/// Of the solutions of a server several may have a box with the same alias: who copies one copies its aliases. While
-/// this lives, what its thread looks up by alias is found among the boxes that `caja` inherits, itself included, if any
-/// has it.
+/// Of the solutions that are loaded several may have a box with the same alias or name: who copies one copies both.
+/// While this lives, what its thread looks up by them is found among the boxes that `caja` inherits, itself included,
+/// if any has it.
 class DesdeCaja
 {
 public:

@@ -78,8 +78,8 @@ void ZCEditFormula::SetFormula(const ZCFormula& formula)
 void ZCEditFormula::GetFormula(ZCFormula& formula) const
 {
     const QString escrito = GetTextoEscrito(m_editor);
-    formula =
-        m_texto.GetGuardada(0, escrito == m_visto ? m_texto.GetMostrado() : escrito, GetReferenciasElegidas(m_editor));
+    formula = m_texto.GetGuardada(0, escrito == m_visto ? m_texto.GetMostrado() : escrito,
+                                  GetReferenciasElegidas(m_editor), m_catalogos->GetOrigen());
 }
 
 void ZCEditFormula::Activa(CatalogosFormula::ECatalogo catalogo)

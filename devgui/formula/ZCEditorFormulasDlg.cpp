@@ -273,7 +273,8 @@ void ZCEditorFormulasDlg::GetFormula(ZCFormula& formula) const
 {
     QString texto;
     const int lenguaje = GetFormulaEditable(texto);
-    formula = m_texto.GetGuardada(lenguaje, texto, lenguaje ? QMap<int, QString>() : GetReferenciasElegidas(m_formula));
+    formula = m_texto.GetGuardada(lenguaje, texto, lenguaje ? QMap<int, QString>() : GetReferenciasElegidas(m_formula),
+                                  m_catalogos->GetOrigen());
 }
 
 int ZCEditorFormulasDlg::GetFormulaEditable(QString& texto) const

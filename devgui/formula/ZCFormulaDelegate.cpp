@@ -1,5 +1,6 @@
 #include "devgui/formula/ZCFormulaDelegate.h"
 
+#include "core/model/ZCMapObjeto.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 
 ZCFormulaDelegate::ZCFormulaDelegate(const ZCMapObjeto* origen, const ZCMapObjeto* destino, QObject* parent)

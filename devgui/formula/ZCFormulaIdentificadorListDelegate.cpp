@@ -1,6 +1,7 @@
 #include "devgui/formula/ZCFormulaIdentificadorListDelegate.h"
 
 #include "basegui/editors/ZCComboLista.h"
+#include "core/model/ZCMapObjeto.h"
 #include "devgui/formula/ZCTextoFormula.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
 

@@ -1,6 +1,8 @@
 #include "devgui/formula/ZCTextoFormula.h"
 
 #include "core/model/CajasFormula.h"
+#include "core/model/ZCMapObjeto.h"
+#include "core/store/DesdeCaja.h"
 
 ZCTextoFormula::ZCTextoFormula(const ZCFormula& formula)
     : m_guardada(formula), m_lenguaje(formula.AnalizaTipoLenguaje())
@@ -11,7 +13,8 @@ ZCTextoFormula::ZCTextoFormula(const ZCFormula& formula)
         ZCFormula::CambiaIdCajaPorNombreCaja(formula.GetTexto(), m_mostrado);
 }
 
-ZCFormula ZCTextoFormula::GetGuardada(int lenguaje, const QString& mostrado, const QMap<int, QString>& elegidas) const
+ZCFormula ZCTextoFormula::GetGuardada(int lenguaje, const QString& mostrado, const QMap<int, QString>& elegidas,
+                                      const ZCMapObjeto* origen) const
 {
     if (lenguaje == m_lenguaje && mostrado == m_mostrado && elegidas.isEmpty())
         return m_guardada;
@@ -21,6 +24,7 @@ ZCFormula ZCTextoFormula::GetGuardada(int lenguaje, const QString& mostrado, con
         return formula;
     }
     QString guardado;
+    const DesdeCaja desde(origen ? origen->GetCaja() : nullptr);
     CambiaNombreCajaPorIdCaja(mostrado, guardado, m_lenguaje ? QString() : m_guardada.GetTexto(), elegidas);
     formula.SetFormula(guardado);
     return formula;

@@ -7,6 +7,8 @@
 #include <QPair>
 #include <QStringList>
 
+class ZCMapObjeto;
+
 /// A formula as people read and write it: boxes by their names. It remembers what was stored, so that nothing changes
 /// but what somebody has changed.
 class ZCTextoFormula
@@ -20,8 +22,10 @@ public:
     int GetLenguaje() const { return m_lenguaje; }
     const QString& GetMostrado() const { return m_mostrado; }
     /// `elegidas` are the references that were inserted from a list, as they are stored, by their places: the name of a
-    /// box may not be enough to find it again.
-    ZCFormula GetGuardada(int lenguaje, const QString& mostrado, const QMap<int, QString>& elegidas = {}) const;
+    /// box may not be enough to find it again. Of several boxes with one name that is meant which `origen` can see, the
+    /// object whose formula it is.
+    ZCFormula GetGuardada(int lenguaje, const QString& mostrado, const QMap<int, QString>& elegidas = {},
+                          const ZCMapObjeto* origen = nullptr) const;
 
     /// For a cell or label.
     static QString EnUnaLinea(const ZCFormula&);

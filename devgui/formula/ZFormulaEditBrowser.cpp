@@ -1,9 +1,8 @@
 #include "devgui/formula/ZFormulaEditBrowser.h"
 
+#include "core/model/ZCMapObjeto.h"
 #include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
-
-#include <QPointer>
 
 ZFormulaEditBrowser::ZFormulaEditBrowser(QWidget* padre) : ZLineEditBrowser(padre, false)
 {
@@ -44,7 +43,7 @@ void ZFormulaEditBrowser::setFormula(int nLenguaje, const QString& szFormula)
 
 void ZFormulaEditBrowser::getFormula(ZCFormula& formula) const
 {
-    formula = m_texto.GetGuardada(m_lenguaje, m_pLineEdit->text());
+    formula = m_texto.GetGuardada(m_lenguaje, m_pLineEdit->text(), {}, m_pMapOrigen);
 }
 
 QString ZFormulaEditBrowser::getFormula() const
@@ -56,7 +55,7 @@ QString ZFormulaEditBrowser::getFormula() const
 
 QString ZFormulaEditBrowser::TextoGuardado(const QString& mostrado) const
 {
-    return m_lenguaje ? mostrado : m_texto.GetGuardada(0, mostrado).GetTexto();
+    return m_lenguaje ? mostrado : m_texto.GetGuardada(0, mostrado, {}, m_pMapOrigen).GetTexto();
 }
 
 void ZFormulaEditBrowser::showEvent(QShowEvent* event)

@@ -3,6 +3,8 @@
 #include "basegui/editors/ZLineEditBrowser.h"
 #include "devgui/formula/ZCTextoFormula.h"
 
+#include <QPointer>
+
 class ZCMapObjeto;
 
 /// Line in which a formula is written, with a button for the dialog that helps to write it. It shows boxes by their
@@ -22,9 +24,9 @@ public:
     void getFormula(ZCFormula& formula) const;
     QString getFormula() const;
 
-    bool m_bFichasExtension = true;            ///< fields of record extensions are offered too
-    const ZCMapObjeto* m_pMapOrigen = nullptr; ///< whose formula it is; without one there is no button
-    const ZCMapObjeto* m_pMapTabla = nullptr;  ///< whose fields are offered
+    bool m_bFichasExtension = true;           ///< fields of record extensions are offered too
+    QPointer<const ZCMapObjeto> m_pMapOrigen; ///< whose formula it is; without one there is no button
+    const ZCMapObjeto* m_pMapTabla = nullptr; ///< whose fields are offered
 
 public slots:
     /// The text as it stands.

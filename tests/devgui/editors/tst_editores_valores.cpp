@@ -1,4 +1,5 @@
 #include "core/model/ZCMapCaja.h"
+#include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/editors/ZCMapDelegate.h"
@@ -6,9 +7,11 @@
 #include "devgui/editors/values/ZCEditBrowserRefFont.h"
 #include "devgui/editors/values/ZCPlataformasSosModel.h"
 #include "devgui/formula/ZCEditFormulaIdentificadorList.h"
+#include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/formula/ZCFormulaIdentificadorListDlg.h"
 #include "devgui/formula/ZCFormulaListDlg.h"
 #include "devgui/formula/ZCTextoFormula.h"
+#include "devgui/formula/ZFormulaEditBrowser.h"
 #include "tests/devgui/editors/Teclado.h"
 
 #include <QAction>
@@ -27,6 +30,7 @@ private slots:
     void initTestCase();
     void formulasKeepTheirReferences_data();
     void formulasKeepTheirReferences();
+    void aNameMeansTheProjectOfTheFormula();
     void eachLanguageHasItsText_data();
     void eachLanguageHasItsText();
     void textInSeveralLanguages();
@@ -76,6 +80,26 @@ void TestEditoresValores::formulasKeepTheirReferences()
     QTEST(texto.GetMostrado(), "mostrada");
     QCOMPARE(texto.GetGuardada(0, texto.GetMostrado()), formula);
     QTEST(texto.GetGuardada(0, editada).GetTexto(), "despues");
+}
+
+/// Whoever has two solutions open may have called a project alike in both.
+void TestEditoresValores::aNameMeansTheProjectOfTheFormula()
+{
+    for (const char* id : {"uno.zca", "dos.zca"}) {
+        ZCMapCaja* caja = GetEstibador()->GetCaja(QLatin1String(id));
+        ZCMapObjeto* deQuien = caja->NewObjeto(moConstante);
+        ZFormulaEditBrowser linea;
+        linea.m_pMapOrigen = deQuien;
+        linea.lineEdit()->setText(QStringLiteral("$A@Gestión.app"));
+        QCOMPARE(linea.getFormula(), QStringLiteral("$%1@A").arg(QLatin1String(id)));
+        ZCEditorFormulasDlg dialogo;
+        dialogo.SetOrigen(deQuien, nullptr);
+        dialogo.SetFormulaEditable(0, linea.text(), 0);
+        ZCFormula formula;
+        dialogo.GetFormula(formula);
+        QCOMPARE(formula.GetTexto(), linea.getFormula());
+        caja->DeleteObjeto(deQuien);
+    }
 }
 
 /// People write in their own language, and lose nothing of another one that the project speaks.
@@ -218,11 +242,13 @@ void TestEditoresValores::formulasStayWhileAnotherIsLeft()
     const QStringList nombres{QStringLiteral("A"), QStringLiteral("B")};
     for (const bool hayOtra : {true, false}) {
         ZCFormulaListDlg dialogo(nullptr, nullptr, &nombres, {ZCFormula(QStringLiteral("X"))}, QString(), nullptr);
-        const Teclado teclado(hayOtra ? QStringLiteral("'1' Tab '2' Escape '3' Return") : QStringLiteral("Tab '2' Escape"));
+        const Teclado teclado(hayOtra ? QStringLiteral("'1' Tab '2' Escape '3' Return")
+                                      : QStringLiteral("Tab '2' Escape"));
         QCOMPARE(dialogo.exec() == QDialog::Accepted, hayOtra);
         QVERIFY(teclado.HaTerminado());
         if (hayOtra)
-            QCOMPARE(dialogo.m_aFormulas, (QList<ZCFormula>{ZCFormula(QStringLiteral("1")), ZCFormula(QStringLiteral("3"))}));
+            QCOMPARE(dialogo.m_aFormulas,
+                     (QList<ZCFormula>{ZCFormula(QStringLiteral("1")), ZCFormula(QStringLiteral("3"))}));
     }
 }
 
