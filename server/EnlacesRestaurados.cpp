@@ -33,8 +33,10 @@ public:
     void Haz(const QString& solucion)
     {
         LeeCajas(solucion);
+        QList<const ZCMapObjeto*> tablas;
         for (const TablaRestaurada& tabla : qAsConst(m_tablas))
-            SigueALosCodigos(tabla.objeto, [this](const ZCIdentificadorRef& id) { return m_tablas.value(id).objeto; });
+            tablas.append(tabla.objeto);
+        DaFormaALosEnlaces(tablas, [this](const ZCIdentificadorRef& id) { return m_tablas.value(id).objeto; });
         for (const TablaRestaurada& tabla : qAsConst(m_tablas))
             try {
                 Mira(tabla);

@@ -60,8 +60,8 @@ std::map<QString, ZCInstancias::Nueva> ZCInstancias::GetNuevas(const QString& so
     QList<const ZCMapObjeto*> tablas;
     for (const ZCMapCaja* caja : cajas)
         caja->GetObjetos(moTabla, tablas);
-    for (const ZCMapObjeto* tabla : qAsConst(tablas)) // as the store does when they are loaded
-        SigueALosCodigos(tabla, [&](const ZCIdentificadorRef& id) { return version.GetObjeto(moTabla, id); });
+    // As the store does when they are loaded.
+    DaFormaALosEnlaces(tablas, [&](const ZCIdentificadorRef& id) { return version.GetObjeto(moTabla, id); });
     return nuevas;
 }
 

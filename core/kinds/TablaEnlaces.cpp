@@ -197,27 +197,36 @@ void LimpiarHistoricos(ZCMapObjeto* tabla)
             delete campos->at(i);
 }
 
-const ZCMapObjeto* GetCampoDeSuForma(const ZCMapObjeto* campo, const BuscaTabla& busca)
+FormaCampo GetFormaCampo(const ZCMapObjeto* campo, const BuscaTabla& busca)
 {
-    const QList<ZCMapObjeto*> codigos = GetCadena(campo, [&busca](const ZCMapObjeto* enlace) {
-        const ZCMapObjeto* tabla =
-            GetTipoCampoPuntero(enlace) == cpMaestro ? busca(GetIDTablaEnlazada(enlace)) : nullptr;
+    const auto enlazada = [&busca](const ZCMapObjeto* enlace, EMITipoCampoPuntero tipo) {
+        return GetTipoCampoPuntero(enlace) == tipo ? busca(GetIDTablaEnlazada(enlace)) : nullptr;
+    };
+    const QList<ZCMapObjeto*> codigos = GetCadena(campo, [&enlazada](const ZCMapObjeto* enlace) {
+        const ZCMapObjeto* tabla = enlazada(enlace, cpMaestro);
         return tabla ? GetCampoCodigo(tabla) : nullptr;
     });
-    return codigos.isEmpty() ? campo : codigos.constLast();
+    const ZCMapObjeto* suyo = codigos.isEmpty() ? campo : codigos.constLast();
+    const ZCMapObjeto* conClave = enlazada(suyo, cpIndirectoReal);
+    const ZCMapObjeto* indice =
+        conClave ? conClave->GetObjeto(moIndice, GetIDIndicePunteroIndirectoCampo(suyo)) : nullptr;
+    return {GetTipoCampo(suyo), indice ? GetLongitudClaveIndice(indice) : GetLongitudCampo(suyo),
+            GetDecimalesCampo(suyo), GetSignoCampo(suyo)};
 }
 
-void SigueALosCodigos(const ZCMapObjeto* tabla, const BuscaTabla& busca)
+void DaFormaALosEnlaces(const QList<const ZCMapObjeto*>& tablas, const BuscaTabla& busca)
 {
-    for (ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
-        const ZCMapObjeto* codigo = GetCampoDeSuForma(campo, busca);
-        SetTipoCampoOnly(campo, GetTipoCampo(codigo));
-        SetLongitudCampoOnly(campo, GetLongitudCampo(codigo));
-        if (GetTipoCampo(codigo) != tcNumerico)
-            continue;
-        campo->SetDataPropiedadOnly(Campo_Decimales, quint8(GetDecimalesCampo(codigo)));
-        campo->SetDataPropiedadOnly(Campo_Signo, GetSignoCampo(codigo));
-    }
+    for (int vez = 0; vez < 2; ++vez) // keys are made of codes
+        for (const ZCMapObjeto* tabla : tablas)
+            for (ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
+                const FormaCampo forma = GetFormaCampo(campo, busca);
+                SetTipoCampoOnly(campo, forma.tipo);
+                SetLongitudCampoOnly(campo, forma.longitud);
+                if (forma.tipo != tcNumerico)
+                    continue;
+                campo->SetDataPropiedadOnly(Campo_Decimales, quint8(forma.decimales));
+                campo->SetDataPropiedadOnly(Campo_Signo, forma.signo);
+            }
 }
 
 bool AfectaMapHistorico(const ZCMapObjeto* parteBuscada)

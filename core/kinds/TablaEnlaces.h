@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Trigger.h"
 
@@ -26,10 +27,22 @@ void RenombrarDerivados(const ZCMapObjeto* tablaOIndice, const ZCIdentificadorRe
 void LimpiarHistoricos(ZCMapObjeto* tabla);
 /// Finds a table of the version that is meant.
 using BuscaTabla = std::function<const ZCMapObjeto*(const ZCIdentificadorRef&)>;
-/// The field in whose form this one is stored: of a master link the code that it holds, else itself.
-const ZCMapObjeto* GetCampoDeSuForma(const ZCMapObjeto* campo, const BuscaTabla&);
-/// Gives the master links of a table the form of their codes, which may be in other boxes. Marks nothing.
-void SigueALosCodigos(const ZCMapObjeto* tabla, const BuscaTabla&);
+/// How a field is stored.
+struct FormaCampo
+{
+    EMITipoCampo tipo;
+    int longitud, decimales;
+    bool signo;
+
+    bool operator==(const FormaCampo& o) const
+    {
+        return tipo == o.tipo && longitud == o.longitud && decimales == o.decimales && signo == o.signo;
+    }
+};
+/// A link has the form of the code or key that it holds, whatever it says itself.
+FormaCampo GetFormaCampo(const ZCMapObjeto* campo, const BuscaTabla&);
+/// Gives the links of these tables their form, which may follow from other boxes. Marks nothing.
+void DaFormaALosEnlaces(const QList<const ZCMapObjeto*>& tablas, const BuscaTabla&);
 /// A change of the part of an index can change the plural links.
 bool AfectaMapHistorico(const ZCMapObjeto* parteIndice);
 inline int NumeroHistoricos(const ZCMapObjeto* tabla) { return tabla->GetNumeroObjetos(moHistorico); }

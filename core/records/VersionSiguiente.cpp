@@ -160,12 +160,9 @@ bool VersionSiguiente::EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& carg
 
 bool VersionSiguiente::TieneLaMismaForma(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const
 {
-    const ZCMapObjeto* antes = GetCampoDeSuForma(
-        cargado, [](const ZCIdentificadorRef& tabla) { return GetEstibador()->GetObjeto(moTabla, tabla); });
-    const ZCMapObjeto* ahora =
-        GetCampoDeSuForma(siguiente, [this](const ZCIdentificadorRef& tabla) { return GetObjeto(moTabla, tabla); });
-    return GetTipoCampo(antes) == GetTipoCampo(ahora) && GetLongitudCampo(antes) == GetLongitudCampo(ahora) &&
-           GetDecimalesCampo(antes) == GetDecimalesCampo(ahora) && GetSignoCampo(antes) == GetSignoCampo(ahora);
+    return GetFormaCampo(cargado, [](const ZCIdentificadorRef& id) {
+               return GetEstibador()->GetObjeto(moTabla, id);
+           }) == GetFormaCampo(siguiente, [this](const ZCIdentificadorRef& id) { return GetObjeto(moTabla, id); });
 }
 
 // Totals

@@ -28,7 +28,7 @@ public:
     /// says so, and so does all that it reads. A computed field that is stored from now on keeps what it gave.
     bool EsLaMisma(const ZCMapObjeto* tabla, const ZCFormula& cargada, const ZCFormula& siguiente) const;
 
-    /// Whether a field is stored in the same way. A link has the form of its code, which may change in another box.
+    /// Whether a field is stored in the same way. A link follows its code or key, which may change in another box.
     bool TieneLaMismaForma(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;
     /// Whether a link of the next version finds the same masters as the loaded one. Keys may be stored in another way.
     bool DaElMismoMaestro(const ZCMapObjeto* cargado, const ZCMapObjeto* siguiente) const;

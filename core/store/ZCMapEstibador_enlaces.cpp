@@ -79,11 +79,12 @@ void ZCMapEstibador::ReinitHistoricos()
     const QScopedValueRollback<int> derivando(m_derivando, m_derivando + 1);
     m_derivaPendiente = false;
     const QList<ZCMapCaja*> cajas = PorHerencia(m_cajasDatos);
+    QList<const ZCMapObjeto*> tablas;
     for (ZCMapCaja* caja : cajas) {
         static_cast<ZCMapCajaDatos*>(caja)->LimpiarHistoricos();
-        for (const ZCMapObjeto* tabla : GetTablas(caja))
-            SigueALosCodigos(tabla, [this](const ZCIdentificadorRef& id) { return GetObjeto(moTabla, id); });
+        caja->GetObjetos(moTabla, tablas);
     }
+    DaFormaALosEnlaces(tablas, [this](const ZCIdentificadorRef& id) { return GetObjeto(moTabla, id); });
     // Links of the same name are numbered. A box's own come first, so that no other box changes what they are called.
     for (const bool soloPropios : {true, false}) {
         for (const ZCMapCaja* caja : cajas)

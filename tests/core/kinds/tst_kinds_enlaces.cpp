@@ -32,6 +32,7 @@ private slots:
     void aPluralIsNamedAfterItsTableAndIndex();
     void derivedNamesFollowARename();
     void aBoxKeepsTheNamesOfItsOwnLinks();
+    void linksFollowWhatChangesInAnotherBox();
     void changesThatTouchThePlurals();
     void pluralsFollowNamesThatMeanSomething();
     void whatIsMadeAnewTakesItsPlace();
@@ -304,6 +305,24 @@ void TestEnlaces::aBoxKeepsTheNamesOfItsOwnLinks()
     GetEstibador()->ReinitHistoricos();
     QCOMPARE(deQuien("CITAS_CLIENTES"), citas[0]);
     QCOMPARE(deQuien("CITAS_CLIENTES1"), citas[1]);
+}
+
+void TestEnlaces::linksFollowWhatChangesInAnotherBox()
+{
+    ZCMapCajaDatos* heredera = GetEstibador()->NewCajaDatos();
+    heredera->AddCajaHeredada(caja);
+    ZCMapObjeto* visitas = Nuevo(heredera, moTabla, "VISITAS");
+    const ZCMapObjeto* porCodigo = CrearEnlace(clientes, visitas, true);
+    ZCMapObjeto* porClave = Puntero(Nuevo(heredera, moTabla, "AVISOS"), cpIndirectoReal, "VISITA"); // made of the code
+    SetIDTablaEnlazada(porClave, visitas->GetFullID());
+    SetIDIndicePunteroIndirectoCampo(porClave, GetIndice(visitas, 0)->GetIdentificador());
+    heredera->SetUnModified();
+    SetTipoCampo(GetCampoCodigo(clientes), tcAlfa256);
+    SetLongitudCampo(GetCampoCodigo(clientes), 60);
+    GetEstibador()->ReinitHistoricos();
+    QCOMPARE(GetLongitudCampo(porCodigo), 60);
+    QVERIFY(IsOKInfoCampoPuntero(porCodigo) && GetLongitudCampo(porClave) >= 60 && IsOKInfoCampoPuntero(porClave));
+    QVERIFY(!heredera->IsModified());
 }
 
 void TestEnlaces::changesThatTouchThePlurals()
