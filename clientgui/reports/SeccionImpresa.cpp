@@ -41,7 +41,7 @@ static QImage SinLoQueSobra(const QImage& foto, const QSize& lugar, int aspecto,
 
 ControlImpreso::ControlImpreso(const ZCMapObjeto* control, int dpi_, int borde)
     : objeto(control), tipo(GetTipoControlInforme(control)), rect(GetRectPixelsControlInforme(control, dpi_)),
-      letras(rect), fuente(FuenteDePapel(GetFuenteControlInforme(control))),
+      letras(rect), fuente(FuenteDePapel(tipo == tciTextoEnriquecido ? ZCFont() : GetFuenteControlInforme(control))),
       tinta(ColorDePapel(GetColorForegroundControlInforme(control))),
       fondo(ColorDePapel(GetColorBackgroundControlInforme(control))), opaco(GetFondoOpacoControlInforme(control)),
       flags(GetAlineamientoQtControlInforme(control)),
@@ -89,7 +89,7 @@ int ControlImpreso::GetAltoNecesario(ZCProcesadorListaClient& procesador, QPaint
     if (tipo == tciTexto)
         return ZCTextoImpreso(texto, fuente, letras.width(), flags, dispositivo).GetAlto();
     ZCDocumento documento;
-    documento.Compone(texto, QFont(), letras.width(), dispositivo);
+    documento.Compone(texto, fuente, letras.width(), dispositivo);
     return documento.GetAlto();
 }
 
@@ -98,7 +98,7 @@ TextoCortado ControlImpreso::Corta(ZCProcesadorListaClient& procesador, QPaintDe
 {
     if (tipo == tciTextoEnriquecido) {
         ZCDocumento documento;
-        documento.Compone(GetTexto(procesador), QFont(), letras.width(), dispositivo);
+        documento.Compone(GetTexto(procesador), fuente, letras.width(), dispositivo);
         return documento.Corta(desde, sitio, parteLineas);
     }
     return ZCTextoImpreso(GetTexto(procesador), fuente, letras.width(), flags, dispositivo).Corta(desde, sitio);
@@ -122,8 +122,8 @@ void ControlImpreso::Pinta(ZCProcesadorListaClient& procesador, QPainter* pintor
     case tciTextoEnriquecido: {
         QString texto = GetTexto(procesador);
         if (linea == 0 && cuantas < 0)
-            texto = ZCDocumento::GetLoQueCabe(texto, QFont(), escrito.size(), pintor->device());
-        pintor->setFont(QFont());
+            texto = ZCDocumento::GetLoQueCabe(texto, fuente, escrito.size(), pintor->device());
+        pintor->setFont(fuente);
         pintor->setPen(Qt::black);
         ZCDrawer::DrawTextDocument(pintor, texto, escrito, nullptr, linea);
         break;

@@ -44,11 +44,11 @@ void ZCFont::getSistemaFont(bool& negrita, bool& cursiva, bool& tachado, bool& s
     cambio = double(campos.value(4).toFloat());
 }
 
-QFont ZCFont::getFont() const
+QFont ZCFont::getFont(const QFont& sistema) const
 {
     if (modo == fontExplicito)
         return valor.value<QFont>();
-    QFont font;
+    QFont font = sistema;
     if (modo == fontDefine) {
         QString nombre;
         const ZCMapCaja* caja = CajaDelDefine(valor.toString(), nombre);

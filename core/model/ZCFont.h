@@ -28,8 +28,8 @@ public:
     /// Leaves the arguments alone unless this is the desktop's font with changes.
     void getSistemaFont(bool& negrita, bool& cursiva, bool& tachado, bool& subrayado, double& cambio) const;
 
-    /// The application's font stands in for a define that cannot be found.
-    QFont getFont() const;
+    /// With `sistema` as the desktop's font, which also stands in for a define that cannot be found.
+    QFont getFont(const QFont& sistema = QFont()) const;
     QString getDefine() const { return modo == fontDefine ? valor.toString() : QString(); }
     QString getDescripcion() const;
     QString getDescripcionEstilo(const QFont& font) const;

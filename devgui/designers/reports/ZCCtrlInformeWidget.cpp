@@ -86,6 +86,7 @@ void ZCCtrlInformeWidget::paintEvent(QPaintEvent*)
     }
     case tciTextoEnriquecido: {
         const QString texto = TextoDeFormula(GetCampoObjetoTextoControlInforme(m_control));
+        pintor.setFont(GetFuente());
         ponColores();
         ZCDrawer::DrawTextDocument(&pintor, texto.isEmpty() ? m_control->GetNombre() : texto, todo);
         break;

@@ -8,7 +8,7 @@
 QFont FuenteDePapel(const ZCFont& fuente)
 {
     constexpr qreal dpiPantalla = 96;
-    QFont papel = fuente.getFont();
+    QFont papel = fuente.getFont(QFont(QStringLiteral("Sans Serif"), 10)); // as most desktops have it
     if (papel.pixelSize() > 0)
         papel.setPointSizeF(papel.pixelSize() * 72 / dpiPantalla);
     return papel;

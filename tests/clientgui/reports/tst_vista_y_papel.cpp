@@ -22,6 +22,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void loQueSeVeEsLoQueSeImprime_data();
     void loQueSeVeEsLoQueSeImprime();
+    void enCadaEscritorioElMismoPapel();
     void elZoomTecleadoCuenta();
     void elLogotipoOcupaSitioUnaVez();
 
@@ -55,6 +56,7 @@ private:
         };
         SetContenidoControlInforme(control(tciTextoEnriquecido, {220, 30, 200, 60}),
                                    Formula("\"<b>Negrita</b>, <i>cursiva</i> y normal\""));
+        SetContenidoControlInforme(control(tciTexto, {220, 100, 200, 20}), Formula("#PRECIO")); // in no chosen font
         for (int figura = figLineaHorizontal; figura <= figElipse; ++figura) {
             ZCMapObjeto* dibujada = control(tciFigura, {figura * 140, 210, 110, 90});
             SetTipoDeFiguraControlInforme(dibujada, ETipoDeFigura(figura));
@@ -185,6 +187,22 @@ void tst_vista_y_papel::loQueSeVeEsLoQueSeImprime()
         QVERIFY2(solas == 0, qPrintable(QString("page %1: %2").arg(i + 1).arg(solas)));
         QFile::remove(carpeta.filePath(hojas.at(i)));
     }
+}
+
+/// Whoever needs larger letters has them on the screen.
+void tst_vista_y_papel::enCadaEscritorioElMismoPapel()
+{
+    const ZCMapObjeto* informe = Busca(GetEstibador()->GetCaja("muestrario.zca"), moInforme, "MUESTRARIO");
+    const auto lista = Lista("ARTICULOS", "ID");
+    const QFont deAntes = QApplication::font();
+    for (const int puntos : {10, 16}) {
+        QApplication::setFont(QFont(deAntes.family(), puntos));
+        QVERIFY(ImprimeInforme(lista.get(), informe,
+                               {DestinoInforme::Fichero, nullptr, Ruta(puntos == 10 ? "uno.pdf" : "otro.pdf"), true},
+                               nullptr));
+    }
+    QApplication::setFont(deAntes);
+    QCOMPARE(Difieren(Ruta("uno.pdf"), Ruta("otro.pdf")), QString());
 }
 
 /// Also one beyond what there is, and one with the comma of the country.
