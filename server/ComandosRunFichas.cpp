@@ -280,12 +280,6 @@ void ExisteEnIndicesClaveUnica(ZCPeticion& peticion, const RegistroRecibido& rec
 
 // Contents of object fields
 
-static QByteArray LeeContenido(ZCConexion& conexion, quint32 tabla, const QString& clave)
-{
-    ZCConsulta fila(conexion, QStringLiteral("SELECT datos FROM contenidos WHERE tabla=? AND clave=?"), tabla, clave);
-    return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
-}
-
 void ContGetObjeto(ZCPeticion& peticion)
 {
     const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));

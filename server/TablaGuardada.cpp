@@ -103,21 +103,19 @@ void TiraTablaBase(ZCConexion& conexion, char letra, quint32 id)
 
 void BorraIndicesGuardados(ZCConexion& conexion, quint32 tabla)
 {
-    QVector<quint32> indices;
-    {
-        ZCConsulta filas(conexion, QStringLiteral("SELECT id FROM indices WHERE tabla=?"), tabla);
-        while (filas.Siguiente())
-            indices.append(filas.Numero(0));
-    }
-    for (quint32 indice : qAsConst(indices))
+    for (quint32 indice : LeeNumeros(conexion, QStringLiteral("SELECT id FROM indices WHERE tabla=?"), tabla))
         TiraTablaBase(conexion, 'k', indice);
     ZCConsulta(conexion, QStringLiteral("DELETE FROM indices WHERE tabla=?"), tabla);
 }
 
 quint32 CuentaFichas(ZCConexion& conexion, quint32 tabla)
 {
-    ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla));
-    return fila.Siguiente() ? fila.Numero(0) : 0;
+    return LeeNumero(conexion, QStringLiteral("SELECT COUNT(*) FROM r%1").arg(tabla));
+}
+
+QByteArray LeeContenido(ZCConexion& conexion, quint32 tabla, const QString& clave)
+{
+    return LeeBytes(conexion, QStringLiteral("SELECT datos FROM contenidos WHERE tabla=? AND clave=?"), tabla, clave);
 }
 
 void BorraTablaGuardada(ZCConexion& conexion, quint32 tabla)

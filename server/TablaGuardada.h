@@ -50,6 +50,8 @@ struct TablaGuardada
 };
 
 quint32 CuentaFichas(ZCConexion&, quint32 tabla);
+/// What lies beside a record; null when it is not there.
+QByteArray LeeContenido(ZCConexion&, quint32 tabla, const QString& clave);
 
 // Away with what the database has of a table, and of an index of that kind.
 void BorraIndicesGuardados(ZCConexion&, quint32 tabla);

@@ -253,9 +253,8 @@ static const ZCMapObjeto* BuscaVariable(const ZCIdentificadorRef& ref, int indic
 
 QByteArray ZCAccesoDatos::BytesVariable(const QString& variable, int indice) const
 {
-    ZCConsulta fila(m_conexion, QStringLiteral("SELECT valor FROM variables WHERE variable=? AND indice=?"), variable,
+    return LeeBytes(m_conexion, QStringLiteral("SELECT valor FROM variables WHERE variable=? AND indice=?"), variable,
                     indice);
-    return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
 }
 
 bool ZCAccesoDatos::GetVariable(const ZCIdentificadorRef& ref, int indice, ZCDato& valor) const
@@ -282,7 +281,6 @@ int ZCAccesoDatos::GetElementos(const ZCIdentificadorRef& ref) const
     const ZCMapObjeto* variable = BuscaVariable(ref, 0);
     if (!variable)
         return 0;
-    ZCConsulta fila(m_conexion, QStringLiteral("SELECT COALESCE(MAX(indice), -1) + 1 FROM variables WHERE variable=?"),
-                    ref.GetTexto());
-    return std::max(GetDimensionesVariable(variable), fila.Siguiente() ? int(fila.Numero(0)) : 0);
+    const QString sql = QStringLiteral("SELECT COALESCE(MAX(indice), -1) + 1 FROM variables WHERE variable=?");
+    return std::max(GetDimensionesVariable(variable), int(LeeNumero(m_conexion, sql, ref.GetTexto())));
 }

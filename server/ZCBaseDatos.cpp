@@ -145,8 +145,7 @@ void ZCBaseDatos::TomaBase(ZCConexion& conexion)
                            .remove(QLatin1Char('\''));
     conexion.Haz(QStringLiteral("SET application_name TO '%1'").arg(yo));
     for (int i = 0; i < intentos; ++i) {
-        ZCConsulta fila(conexion, QStringLiteral("SELECT pg_try_advisory_lock(?)"), cerradura);
-        if (fila.Siguiente() && fila.Numero(0))
+        if (LeeNumero(conexion, QStringLiteral("SELECT pg_try_advisory_lock(?)"), cerradura))
             return;
         QThread::msleep(100);
     }

@@ -89,6 +89,29 @@ private:
     QSqlQuery m_consulta;
 };
 
+/// The first value that a statement gives; 0, or null, without one.
+template<class... T>
+quint32 LeeNumero(ZCConexion& conexion, const QString& sql, const T&... valores)
+{
+    ZCConsulta fila(conexion, sql, valores...);
+    return fila.Siguiente() ? fila.Numero(0) : 0;
+}
+template<class... T>
+QByteArray LeeBytes(ZCConexion& conexion, const QString& sql, const T&... valores)
+{
+    ZCConsulta fila(conexion, sql, valores...);
+    return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
+}
+/// The first one of each row.
+template<class... T>
+QVector<quint32> LeeNumeros(ZCConexion& conexion, const QString& sql, const T&... valores)
+{
+    QVector<quint32> numeros;
+    for (ZCConsulta filas(conexion, sql, valores...); filas.Siguiente();)
+        numeros.append(filas.Numero(0));
+    return numeros;
+}
+
 /// The database of the server: a bounded set of connections to read with, and one to write with. Who holds one never
 /// waits for a client or a person meanwhile.
 class ZCBaseDatos

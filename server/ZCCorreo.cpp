@@ -8,17 +8,17 @@
 static bool Cabe(ZCConexion& conexion, quint32 usuario, const ZCZatpMail& mensaje)
 {
     constexpr qint64 maximo = 32 << 20;
-    ZCConsulta esperan(conexion, QStringLiteral("SELECT COALESCE(SUM(LENGTH(datos)), 0) FROM correo WHERE usuario=?"),
-                       usuario);
-    return esperan.Siguiente() && esperan.Numero(0) + qint64(EnBytes(mensaje).size()) <= maximo;
+    const quint32 esperan = LeeNumero(
+        conexion, QStringLiteral("SELECT COALESCE(SUM(LENGTH(datos)), 0) FROM correo WHERE usuario=?"), usuario);
+    return esperan + qint64(EnBytes(mensaje).size()) <= maximo;
 }
 
 /// Behind all that wait for him, and behind all that have been fetched since the server runs.
 static qint64 SiguienteNumero(ZCConexion& conexion, quint32 usuario)
 {
     static std::atomic<qint64> ultimo{0};
-    ZCConsulta esperan(conexion, QStringLiteral("SELECT COALESCE(MAX(orden), 0) FROM correo WHERE usuario=?"), usuario);
-    const qint64 espera = esperan.Siguiente() ? esperan.Numero(0) : 0;
+    const qint64 espera =
+        LeeNumero(conexion, QStringLiteral("SELECT COALESCE(MAX(orden), 0) FROM correo WHERE usuario=?"), usuario);
     qint64 antes = ultimo;
     while (!ultimo.compare_exchange_weak(antes, qMax(antes, espera) + 1)) {
     }

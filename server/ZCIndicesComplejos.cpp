@@ -47,11 +47,8 @@ void ZCIndicesComplejos::Prepara(ZCConexion& conexion)
                 antes = fila.Bytes(1);
             }
         }
-        if (!id) {
-            ZCConsulta fila(conexion, QStringLiteral("SELECT COALESCE(MAX(id), 0) + 1 FROM complejos"));
-            fila.Siguiente();
-            id = fila.Numero(0);
-        }
+        if (!id)
+            id = LeeNumero(conexion, QStringLiteral("SELECT COALESCE(MAX(id), 0) + 1 FROM complejos"));
         indice.guardado = IndiceGuardado(id, false, 'c');
         if (antes != diseno) {
             conexion.Haz(m_servidor.base.Dialecto(
@@ -67,18 +64,13 @@ void ZCIndicesComplejos::Prepara(ZCConexion& conexion)
         }
         m_indices[id] = indice;
     }
-    QVector<quint32> idos;
-    {
-        ZCConsulta filas(conexion, QStringLiteral("SELECT id FROM complejos"));
-        while (filas.Siguiente())
-            if (!m_indices.count(filas.Numero(0)))
-                idos.append(filas.Numero(0));
-    }
-    // Should one of these come back, it would not know what has been written meanwhile.
-    for (quint32 ido : qAsConst(idos)) {
-        TiraTablaBase(conexion, 'c', ido);
-        ZCConsulta(conexion, QStringLiteral("DELETE FROM leidas WHERE indice=?"), ido);
-        ZCConsulta(conexion, QStringLiteral("DELETE FROM complejos WHERE id=?"), ido);
+    for (quint32 id : LeeNumeros(conexion, QStringLiteral("SELECT id FROM complejos"))) {
+        if (m_indices.count(id))
+            continue;
+        // Should it come back, it would not know what has been written meanwhile.
+        TiraTablaBase(conexion, 'c', id);
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM leidas WHERE indice=?"), id);
+        ZCConsulta(conexion, QStringLiteral("DELETE FROM complejos WHERE id=?"), id);
     }
     const std::lock_guard<std::mutex> cierre(m_mutex);
     m_tablas = tablas;
@@ -143,12 +135,6 @@ void ZCIndicesComplejos::Cambiada(ZCConexion& conexion, quint32 tabla, quint32 n
     m_atrasado = true;
 }
 
-static int CuentaCambiadas(ZCConexion& conexion)
-{
-    ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM cambiadas"));
-    return fila.Siguiente() ? int(fila.Numero(0)) : 0;
-}
-
 void ZCIndicesComplejos::PonAlDia(const Progreso& progreso)
 {
     const ZCMarchas::Marcha marcha(m_servidor.marchas);
@@ -160,7 +146,7 @@ void ZCIndicesComplejos::PonAlDia(const Progreso& progreso)
         ZCBaseDatos::Escritura escritura(m_servidor.base, ZCBaseDatos::Escritura::SinEsperar);
         ZCAccesoDatos acceso(m_servidor, escritura, {});
         if (progreso && !total)
-            total = CuentaCambiadas(escritura);
+            total = int(LeeNumero(escritura, QStringLiteral("SELECT COUNT(*) FROM cambiadas")));
         const int n = PonAlgunas(acceso);
         if (marcha.EstaParada()) // some key may have been computed by half
             throw Rechazo{ErrorZatp::errorProceso};

@@ -249,15 +249,10 @@ void ZCInstancias::OlvidaRelevo()
 
 quint32 ZCInstancias::UltimoNumero(ZCConexion& conexion, const char* tabla, const char* columna)
 {
-    quint32 ultimo = 0;
-    ZCConsulta fila(
-        conexion,
-        QStringLiteral("SELECT COALESCE(MAX(%1), 0) FROM %2").arg(QLatin1String(columna), QLatin1String(tabla)));
-    if (fila.Siguiente())
-        ultimo = fila.Numero(0);
-    ZCConsulta quitado(conexion, QStringLiteral("SELECT ultimo FROM numeros WHERE tabla=?"),
-                       QString::fromLatin1(tabla));
-    return quitado.Siguiente() ? qMax(ultimo, quint32(quitado.Numero(0))) : ultimo;
+    const QString nombre = QLatin1String(tabla);
+    return qMax(
+        LeeNumero(conexion, QStringLiteral("SELECT COALESCE(MAX(%1), 0) FROM %2").arg(QLatin1String(columna), nombre)),
+        LeeNumero(conexion, QStringLiteral("SELECT ultimo FROM numeros WHERE tabla=?"), nombre));
 }
 
 void ZCInstancias::RecuerdaNumeros(ZCConexion& conexion)
@@ -311,12 +306,9 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
                    id, numero, nombre, registro);
     }
     auto guardada = std::make_unique<TablaGuardada>(id, numero, tabla);
-    {
-        ZCConsulta fila(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) FROM r%1").arg(id));
-        fila.Siguiente();
-        guardada->ultimo = std::max(ultimo, zdir(fila.Numero(0)));
-        guardada->contenido = contenido;
-    }
+    guardada->ultimo =
+        std::max(ultimo, LeeNumero(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) FROM r%1").arg(id)));
+    guardada->contenido = contenido;
     const bool convierte = !nueva && (antes != registro || m_porConvertir.contains(id));
     if (convierte) {
         ConvierteRegistros(conexion, *guardada, antes);
@@ -364,18 +356,12 @@ void ZCInstancias::PreparaTabla(ZCConexion& conexion, quint32 numero, const ZCMa
 
 void ZCInstancias::BorraTablas(ZCConexion& conexion, quint32 numero, const QString& caja)
 {
-    const auto numeros = [&conexion](const QString& sql, const auto& de) {
-        QVector<quint32> ids;
-        for (ZCConsulta filas(conexion, sql, de); filas.Siguiente();)
-            ids.append(filas.Numero(0));
-        return ids;
-    };
-    for (quint32 tabla : numeros(QStringLiteral("SELECT id FROM tablas WHERE instancia=?"), numero))
+    for (quint32 tabla : LeeNumeros(conexion, QStringLiteral("SELECT id FROM tablas WHERE instancia=?"), numero))
         BorraTablaGuardada(conexion, tabla);
     // These are named by their box.
     const QString suyos = caja + QLatin1Char('@');
     const QString indices = QStringLiteral("FROM complejos WHERE substr(indice, 1, %1)=?").arg(suyos.size());
-    for (quint32 complejo : numeros(QStringLiteral("SELECT id ") + indices, suyos))
+    for (quint32 complejo : LeeNumeros(conexion, QStringLiteral("SELECT id ") + indices, suyos))
         TiraTablaBase(conexion, 'c', complejo);
     ZCConsulta(conexion, QStringLiteral("DELETE ") + indices, suyos);
     ZCConsulta(conexion, QStringLiteral("DELETE FROM variables WHERE substr(variable, 1, %1)=?").arg(suyos.size()),
@@ -394,23 +380,12 @@ void ZCInstancias::ConvierteRegistros(ZCConexion& conexion, const TablaGuardada&
 {
     const DisenoGuardadoTabla diseno = LeeDiseno(disenoViejo);
     ConversionRegistros conversion(diseno, guardada.tabla, m_pasan.value(guardada.id));
-    // By numbers, and not while the table is read.
-    QVector<zdir> numeros;
-    {
-        ZCConsulta filas(conexion, QStringLiteral("SELECT n FROM r%1").arg(guardada.id));
-        while (filas.Siguiente())
-            numeros.append(filas.Numero(0));
-    }
     const QMap<zdir, ValoresConservados> todos = LeeConservados(conexion, guardada.id);
     const QSet<QString> propios =
         m_totales ? m_totales->GetCampos(guardada.id) + m_enlaces->GetCampos(guardada.id) : QSet<QString>();
-    for (zdir n : qAsConst(numeros)) {
-        QByteArray bytes;
-        {
-            ZCConsulta fila(conexion, guardada.lee, n);
-            fila.Siguiente();
-            bytes = fila.Bytes(0);
-        }
+    // By numbers, and not while the table is read.
+    for (zdir n : LeeNumeros(conexion, QStringLiteral("SELECT n FROM r%1").arg(guardada.id))) {
+        const QByteArray bytes = LeeBytes(conexion, guardada.lee, n);
         ValoresConservados antes = todos.value(n);
         for (const QString& propio : propios)
             antes.remove(propio);

@@ -826,9 +826,9 @@ void ZCRelevo::Escribe(ZCConexion& conexion, bool conserva) const
                     OlvidaConservados(conexion, tabla.id, nombre);
                     continue;
                 }
-                ZCConsulta ultima(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) FROM r%1").arg(tabla.id));
-                ultima.Siguiente();
-                recuerda(nombre, [&](ValorConservado& suyo) { suyo.queda = ZCDato(ultima.Numero(0) + 1); });
+                const quint32 siguiente =
+                    LeeNumero(conexion, QStringLiteral("SELECT COALESCE(MAX(n), 0) + 1 FROM r%1").arg(tabla.id));
+                recuerda(nombre, [&](ValorConservado& suyo) { suyo.queda = ZCDato(siguiente); });
             }
         for (auto estreno = tabla.estrenan.cbegin(); estreno != tabla.estrenan.cend(); ++estreno)
             if (!estreno->dicho.isEmpty())

@@ -106,10 +106,8 @@ ZCIndiceOrdenado* ZCServerTabla::GetEntradas(int k) const
 
 QByteArray ZCServerTabla::LeeBytes(zdir n) const
 {
-    if (m_leido.first != n) {
-        ZCConsulta fila(m_acceso.GetConexion(), m_guardada.lee, n);
-        m_leido = {n, fila.Siguiente() ? fila.Bytes(0) : QByteArray()};
-    }
+    if (m_leido.first != n)
+        m_leido = {n, ::LeeBytes(m_acceso.GetConexion(), m_guardada.lee, n)};
     return m_leido.second;
 }
 
@@ -270,18 +268,12 @@ void ZCServerTabla::GuardaContenidos(const QByteArray& viejo, const ZCRegistro* 
     }
 }
 
-QByteArray ZCServerTabla::LeeContenido(const QString& clave) const
-{
-    ZCConsulta fila(m_acceso.GetConexion(), QStringLiteral("SELECT datos FROM contenidos WHERE tabla=? AND clave=?"),
-                    m_guardada.id, clave);
-    return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
-}
-
 bool ZCServerTabla::CargaObjeto(ZCRegistro& registro, const ZCIdentificadorPrimario& campo) const
 {
     QString clave;
     registro.GetCampo(registro.GetDiseno().PosicionCampo(campo), clave);
-    const QByteArray contenido = clave.isEmpty() ? QByteArray() : LeeContenido(clave);
+    const QByteArray contenido =
+        clave.isEmpty() ? QByteArray() : LeeContenido(m_acceso.GetConexion(), m_guardada.id, clave);
     ZCCampoObjeto* valor = registro.NewCampoObjeto(campo);
     if (!valor)
         return false;

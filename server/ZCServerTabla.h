@@ -57,8 +57,6 @@ public:
     void GuardaSinReglas(const ZCRegistro&);
     /// As people know the record.
     QString GetTextoFicha(zdir n) const;
-    /// Null when there is none.
-    QByteArray LeeContenido(const QString& clave) const;
 
 protected:
     zdir AlmacenaNuevo(ZCRegistro&) override;

@@ -127,12 +127,7 @@ void ZCServidor::CompruebaVersion()
     ZCBaseDatos::Escritura escritura(base);
     ZCConexion& conexion = escritura;
     CreaTabla(base, conexion, tablasServidor.front()); // a newer database is left alone
-    quint32 suya = 0;
-    {
-        ZCConsulta fila(conexion, QStringLiteral("SELECT version FROM esquema"));
-        if (fila.Siguiente())
-            suya = fila.Numero(0);
-    }
+    const quint32 suya = LeeNumero(conexion, QStringLiteral("SELECT version FROM esquema"));
     if (suya > version)
         throw BaseMasNueva{};
     if (!suya)

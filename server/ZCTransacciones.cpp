@@ -75,14 +75,8 @@ void ZCTransacciones::Recupera(ZCConexion& conexion)
 
 QVector<CambioDeshacible> ZCTransacciones::DeshaceTodas(ZCConexion& conexion)
 {
-    QVector<quint32> abiertas;
-    {
-        ZCConsulta filas(conexion, QStringLiteral("SELECT DISTINCT trn FROM deshacer"));
-        while (filas.Siguiente())
-            abiertas.append(filas.Numero(0));
-    }
     QVector<CambioDeshacible> cambios;
-    for (quint32 trn : qAsConst(abiertas)) {
+    for (quint32 trn : LeeNumeros(conexion, QStringLiteral("SELECT DISTINCT trn FROM deshacer"))) {
         const QVector<CambioDeshacible> suyos = DeshaceEnBase(conexion, trn);
         AnotaVariables(trn, suyos);
         cambios += suyos;
@@ -353,12 +347,6 @@ QVector<CambioDeshacible> ZCTransacciones::DeshaceEnBase(ZCConexion& conexion, q
     return cambios;
 }
 
-static quint32 PasosDesde(ZCConexion& conexion, quint32 trn, quint32 paso)
-{
-    ZCConsulta fila(conexion, QStringLiteral("SELECT COUNT(*) FROM deshacer WHERE trn=? AND paso>=?"), trn, paso);
-    return fila.Siguiente() ? fila.Numero(0) : 0;
-}
-
 bool ZCTransacciones::Deshace(quint32 trn, quint32 desde, quint32 cuantos, const Relevo& relevo)
 {
     QVector<CambioDeshacible> cambios;
@@ -370,7 +358,8 @@ bool ZCTransacciones::Deshace(quint32 trn, quint32 desde, quint32 cuantos, const
             if (!m_abiertas.count(trn))
                 return false;
         }
-        if (desde && PasosDesde(escritura, trn, desde) != cuantos)
+        const QString cuenta = QStringLiteral("SELECT COUNT(*) FROM deshacer WHERE trn=? AND paso>=?");
+        if (desde && LeeNumero(escritura, cuenta, trn, desde) != cuantos)
             desde = 0;
         cambios = DeshaceEnBase(escritura, trn, desde);
         escritura.Confirma();
