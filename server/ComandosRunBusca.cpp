@@ -14,47 +14,84 @@ void LeeValor(ZCPeticion& peticion, DosLimites& limites)
 
 namespace {
 
-/// A search in the table, and mostly in an index, that the request names.
+/// The complex index that the request names, brought up to date; null for a command that searches in a table.
+const ZCIndicesComplejos::Indice* BuscaComplejo(const ZCPeticion& peticion, int parametro)
+{
+    if (peticion.comando < ComRun::KeyBuscaIC || peticion.comando > ComRun::KeyBuscaPorTrozosIC)
+        return nullptr;
+    ZCIndicesComplejos& complejos = peticion.servidor.complejos;
+    const auto& complejo =
+        complejos.Busca(peticion.sesion->instancia, ZCIdentificadorPrimario(peticion.Parametro(parametro)));
+    complejos.PonAlDia();
+    return &complejo;
+}
+
+/// A search in the table, and mostly in an index of it, that the request names, or in a complex index.
 struct Busqueda
 {
-    Busqueda(ZCPeticion& peticion, int parametro, bool conIndice = true)
-        : lectura(peticion.servidor.base), acceso(peticion.servidor, lectura, peticion.sesion),
-          tabla(acceso.Tabla(TablaDe(peticion, parametro))), indice(peticion.Parametro(parametro + 1))
+    explicit Busqueda(ZCPeticion& peticion, int parametro = 0, bool conIndice = true)
+        : complejo(BuscaComplejo(peticion, parametro)), lectura(peticion.servidor.base),
+          acceso(peticion.servidor, lectura, peticion.sesion),
+          tabla(acceso.Tabla(complejo ? complejo->buscada : TablaDe(peticion, parametro))),
+          id(peticion.Parametro(parametro + 1)), detras(parametro + (complejo ? 1 : 2))
     {
-        if (conIndice && !tabla.Indice(indice).IsValid())
+        if (complejo)
+            indice = ZCBuscadorIndice(complejo->diseno, &entradas.emplace(acceso, complejo->guardado));
+        else if (conIndice)
+            indice = tabla.Indice(id);
+        if (conIndice && !indice.IsValid())
             throw Rechazo{ErrorZatp::errorIndiceDesconocido};
     }
 
+    const ZCIndicesComplejos::Indice* const complejo;
     ZCBaseDatos::ConexionLectora lectura;
     ZCAccesoDatos acceso;
-    ZCServerTabla& tabla;
-    const ZCIdentificadorPrimario indice;
+    ZCServerTabla& tabla; ///< of the records to be found
+    const ZCIdentificadorPrimario id;
+    const int detras; ///< the parameter behind the index
+    std::optional<ZCServerIndice> entradas;
+    ZCBuscadorIndice indice;
 };
 
 /// The number found, and its key. The position is the last parameter, if there is one.
-quint32 Busca(ZCPeticion& peticion, int parametro, const ZCBuscadorIndice& indice, const QByteArray& clave,
-              QByteArray& hallada)
+quint32 Busca(const ZCPeticion& peticion, const Busqueda& b, const QByteArray& clave, QByteArray& hallada)
 {
-    const quint32 posicion = peticion.parametros.size() > parametro ? peticion.Numero(parametro, 10) : quint32(clIgual);
-    const quint32 n = posicion <= clUltima ? indice.BusKeyCual(EPosicionClave(posicion), clave, &hallada) : 0;
+    const quint32 posicion = peticion.parametros.size() > b.detras ? peticion.Numero(b.detras, 10) : quint32(clIgual);
+    const quint32 n = posicion <= clUltima ? b.indice.BusKeyCual(EPosicionClave(posicion), clave, &hallada) : 0;
     if (!n)
         throw Rechazo{ErrorZatp::errorFichaInexistente};
     return n;
 }
 
-void RespondeFicha(ZCPeticion& peticion, ZCConexion& conexion, const TablaGuardada& tabla, quint32 n)
+} // namespace
+
+void KeyBusca(ZCPeticion& peticion, const QByteArray& clave)
 {
-    const QByteArray bytes = LeeFicha(conexion, tabla.lee, n);
-    if (bytes.isNull()) // deleted since it was found
-        throw Rechazo{ErrorZatp::errorFichaInexistente};
-    peticion.Responde(ImagenFicha(n, bytes));
+    const Busqueda b(peticion);
+    QByteArray hallada;
+    const quint32 n = Busca(peticion, b, clave, hallada);
+    peticion.Responde(n, hallada);
 }
 
-/// Locks and reads the record that a search finds. While we wait for it, its key may go to another one.
-void RespondeBloqueada(ZCPeticion& peticion, const TablaGuardada& tabla, const std::function<quint32()>& busca)
+void KeyBuscaLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
 {
+    Busqueda b(peticion);
+    QByteArray hallada;
+    const quint32 n = Busca(peticion, b, clave, hallada);
+    peticion.Responde(ImagenFicha(n, LeeFicha(b.lectura, b.tabla.GetGuardada(), n)));
+}
+
+void KeyBuscaLockLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
+{
+    const TablaGuardada* tabla = nullptr;
+    const auto busca = [&] {
+        const Busqueda b(peticion, 1);
+        tabla = &b.tabla.GetGuardada();
+        return b.indice.BusKeyCual(clIgual, clave);
+    };
+    // While we wait for the record, its key may go to another one.
     for (quint32 n = busca(); n;) {
-        const QByteArray bytes = BloqueaYLee(peticion, peticion.Numero(0), tabla, n);
+        const QByteArray bytes = BloqueaYLee(peticion, peticion.Numero(0), *tabla, n);
         const quint32 ahora = busca();
         if (ahora == n) {
             peticion.Responde(ImagenFicha(n, bytes));
@@ -65,71 +102,20 @@ void RespondeBloqueada(ZCPeticion& peticion, const TablaGuardada& tabla, const s
     throw Rechazo{ErrorZatp::errorFichaInexistente};
 }
 
-/// A search in the complex index that the request names.
-struct BusquedaCompleja
-{
-    BusquedaCompleja(ZCPeticion& peticion, int parametro)
-        : complejo(AlDia(peticion, parametro)), lectura(peticion.servidor.base),
-          acceso(peticion.servidor, lectura, peticion.sesion), entradas(acceso, complejo.guardado),
-          indice(complejo.diseno, &entradas)
-    {
-    }
-    static const ZCIndicesComplejos::Indice& AlDia(ZCPeticion& peticion, int parametro)
-    {
-        ZCIndicesComplejos& complejos = peticion.servidor.complejos;
-        const auto& complejo =
-            complejos.Busca(peticion.sesion->instancia, ZCIdentificadorPrimario(peticion.Parametro(parametro)));
-        complejos.PonAlDia();
-        return complejo;
-    }
-
-    const ZCIndicesComplejos::Indice& complejo;
-    ZCBaseDatos::ConexionLectora lectura;
-    ZCAccesoDatos acceso;
-    ZCServerIndice entradas;
-    const ZCBuscadorIndice indice;
-};
-
-} // namespace
-
-void KeyBusca(ZCPeticion& peticion, const QByteArray& clave)
-{
-    const Busqueda b(peticion, 0);
-    QByteArray hallada;
-    const quint32 n = Busca(peticion, 2, b.tabla.Indice(b.indice), clave, hallada);
-    peticion.Responde(n, hallada);
-}
-
-void KeyBuscaLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
-{
-    Busqueda b(peticion, 0);
-    QByteArray hallada;
-    RespondeFicha(peticion, b.lectura, b.tabla.GetGuardada(),
-                  Busca(peticion, 2, b.tabla.Indice(b.indice), clave, hallada));
-}
-
-void KeyBuscaLockLeeFicha(ZCPeticion& peticion, const QByteArray& clave)
-{
-    RespondeBloqueada(peticion, *peticion.servidor.instancias.GetTabla(TablaDe(peticion, 1)), [&] {
-        const Busqueda b(peticion, 1);
-        return b.tabla.BusKeyCual(clIgual, b.indice, clave);
-    });
-}
-
 void KeyBuscaMultiFicha(ZCPeticion& peticion, const ZCKeyArray& claves)
 {
-    const Busqueda b(peticion, 0);
+    const Busqueda b(peticion);
     ZCTabladir lista;
-    b.tabla.BusKeyMulti(b.indice, claves, lista);
+    b.tabla.BusKeyMulti(b.id, claves, lista);
     peticion.Responde(lista);
 }
 
 void KeyBuscaMultiLeeFicha(ZCPeticion& peticion, const ZCKeyArray& claves)
 {
-    const Busqueda b(peticion, 0);
+    const Busqueda b(peticion);
     ZCTabladir lista;
     ZCKeyArray faltan(claves.Keylen());
-    b.tabla.BusKeyMulti(b.indice, claves, lista, &faltan);
+    b.tabla.BusKeyMulti(b.id, claves, lista, &faltan);
     peticion.RespondeCon([&servidor = peticion.servidor, lee = b.tabla.GetGuardada().lee,
                           entre = b.tabla.GetGuardada().leeEntre, lista, faltan](ZCZatpBlockingSocket& s) {
         EnviaFichas(servidor, s, lee, entre, lista);
@@ -139,34 +125,33 @@ void KeyBuscaMultiLeeFicha(ZCPeticion& peticion, const ZCKeyArray& claves)
 
 void KeyBuscaEntreLimites(ZCPeticion& peticion, const DosLimites& limites)
 {
-    const Busqueda b(peticion, 0);
+    const Busqueda b(peticion);
     ZCTabladir lista;
-    b.tabla.BusTdLimites(b.indice, limites.desde, limites.hasta, lista);
+    b.indice.BusTdLimites(limites.desde, limites.hasta, lista);
     peticion.Responde(lista);
 }
 
 void KeyBuscaTkEntreLimites(ZCPeticion& peticion, const DosLimites& limites)
 {
-    const Busqueda b(peticion, 0);
-    const ZCDisenoIndice* indice = b.tabla.GetDiseno()->BuscaIndice(b.indice);
-    ZCKeydirArray claves(indice->tipo, indice->longitud);
-    b.tabla.BusTkLimites(b.indice, limites.desde, limites.hasta, claves);
+    const Busqueda b(peticion);
+    ZCKeydirArray claves;
+    b.indice.BusTkLimites(limites.desde, limites.hasta, claves);
     peticion.Responde(claves);
 }
 
 void KeyBuscaPorPalabras(ZCPeticion& peticion, const QString& texto)
 {
-    const Busqueda b(peticion, 0);
+    const Busqueda b(peticion);
     ZCTabladir lista;
-    b.tabla.BusTdPalabras(b.indice, texto, peticion.SiNo(2), lista);
+    b.indice.BusTdPalabras(texto, peticion.SiNo(b.detras), lista);
     peticion.Responde(lista);
 }
 
 void KeyBuscaPorTrozos(ZCPeticion& peticion, const QString& texto)
 {
-    const Busqueda b(peticion, 0);
+    const Busqueda b(peticion);
     ZCTabladir lista;
-    b.tabla.BusTdTrozosPalabras(b.indice, texto, lista);
+    b.indice.BusTdPalabras(texto, true, lista);
     peticion.Responde(lista);
 }
 
@@ -178,73 +163,14 @@ void BuscaAll(ZCPeticion& peticion)
     peticion.Responde(lista);
 }
 
-static void RespondeCampo(ZCPeticion& peticion, bool hayCampo, const ZCTabladir& lista)
-{
-    if (!hayCampo)
-        throw Rechazo{ErrorZatp::errorCampoDesconocido};
-    peticion.Responde(lista);
-}
-
-void BuscaCampoIgual(ZCPeticion& peticion, const QByteArray& valor)
-{
-    const Busqueda b(peticion, 0, false);
-    ZCTabladir lista;
-    RespondeCampo(peticion, b.tabla.BusCampoIgual(b.indice, valor, lista), lista);
-}
+void BuscaCampoIgual(ZCPeticion& peticion, const QByteArray& valor) { BuscaCampoLimites(peticion, {valor, valor}); }
 
 void BuscaCampoLimites(ZCPeticion& peticion, const DosLimites& limites)
 {
     const Busqueda b(peticion, 0, false);
     ZCTabladir lista;
-    RespondeCampo(peticion, b.tabla.BusCampoLimites(b.indice, limites.desde, limites.hasta, lista), lista);
-}
-
-// Complex indexes
-
-void KeyBuscaIC(ZCPeticion& peticion, const QByteArray& clave)
-{
-    const BusquedaCompleja b(peticion, 0);
-    QByteArray hallada;
-    const quint32 n = Busca(peticion, 1, b.indice, clave, hallada);
-    peticion.Responde(n, hallada);
-}
-
-void KeyBuscaLeeFichaIC(ZCPeticion& peticion, const QByteArray& clave)
-{
-    BusquedaCompleja b(peticion, 0);
-    QByteArray hallada;
-    RespondeFicha(peticion, b.lectura, *peticion.servidor.instancias.GetTabla(b.complejo.buscada),
-                  Busca(peticion, 1, b.indice, clave, hallada));
-}
-
-void KeyBuscaLockLeeFichaIC(ZCPeticion& peticion, const QByteArray& clave)
-{
-    const ZCMapObjeto* buscada = BusquedaCompleja::AlDia(peticion, 1).buscada;
-    RespondeBloqueada(peticion, *peticion.servidor.instancias.GetTabla(buscada),
-                      [&] { return BusquedaCompleja(peticion, 1).indice.BusKeyCual(clIgual, clave); });
-}
-
-void KeyBuscaEntreLimitesIC(ZCPeticion& peticion, const DosLimites& limites)
-{
-    const BusquedaCompleja b(peticion, 0);
-    ZCTabladir lista;
-    b.indice.BusTdLimites(limites.desde, limites.hasta, lista);
-    peticion.Responde(lista);
-}
-
-void KeyBuscaPorPalabrasIC(ZCPeticion& peticion, const QString& texto)
-{
-    const BusquedaCompleja b(peticion, 0);
-    ZCTabladir lista;
-    b.indice.BusTdPalabras(texto, peticion.SiNo(1), lista);
-    peticion.Responde(lista);
-}
-
-void KeyBuscaPorTrozosIC(ZCPeticion& peticion, const QString& texto)
-{
-    const BusquedaCompleja b(peticion, 0);
-    ZCTabladir lista;
-    b.indice.BusTdPalabras(texto, true, lista);
+    if (!b.tabla.BusCampoLimites(b.id, limites.desde, limites.hasta, lista))
+        throw Rechazo{ErrorZatp::errorCampoDesconocido};
     peticion.Responde(lista);
 }
 

@@ -3,7 +3,7 @@
 #include "core/records/ZCKeyArray.h"
 #include "server/ZCPeticion.h"
 
-// Searches in the tables of a data session.
+// Searches in the tables of a data session, and most of them in its complex indexes, too.
 
 /// Two keys or values of the same length.
 struct DosLimites
@@ -26,11 +26,4 @@ void BuscaAll(ZCPeticion&);
 void BuscaCampoIgual(ZCPeticion&, const QByteArray& valor);
 void BuscaCampoLimites(ZCPeticion&, const DosLimites&);
 
-// The same in a complex index
-void KeyBuscaIC(ZCPeticion&, const QByteArray& clave);
-void KeyBuscaLeeFichaIC(ZCPeticion&, const QByteArray& clave);
-void KeyBuscaLockLeeFichaIC(ZCPeticion&, const QByteArray& clave);
-void KeyBuscaEntreLimitesIC(ZCPeticion&, const DosLimites&);
-void KeyBuscaPorPalabrasIC(ZCPeticion&, const QString& texto);
-void KeyBuscaPorTrozosIC(ZCPeticion&, const QString& texto);
 void UtilRegenIndiceComplejo(ZCPeticion&);

@@ -14,8 +14,6 @@
 #include <algorithm>
 #include <functional>
 
-void LeeValor(ZCPeticion& peticion, RegistroRecibido& registro) { peticion.enlace.ReadResponse(registro.bytes); }
-
 void LeeValor(ZCPeticion& peticion, RegistroConViejo& registro)
 {
     // As long as the buffer of the record, which stands behind its number.
@@ -55,10 +53,12 @@ QByteArray ImagenFicha(quint32 n, const QByteArray& bytes)
     return imagen;
 }
 
-QByteArray LeeFicha(ZCConexion& conexion, const QString& sqlLee, quint32 n)
+QByteArray LeeFicha(ZCConexion& conexion, const TablaGuardada& tabla, quint32 n)
 {
-    ZCConsulta fila(conexion, sqlLee, n);
-    return fila.Siguiente() ? fila.Bytes(0) : QByteArray();
+    const QByteArray bytes = LeeBytes(conexion, tabla.lee, n);
+    if (bytes.isNull())
+        throw Rechazo{ErrorZatp::errorFichaInexistente};
+    return bytes;
 }
 
 /// Numbers that ascend and lie close together: reading what lies between them, too, is faster than asking for each.
@@ -84,7 +84,7 @@ void LeeFichas(ZCConexion& conexion, const QString& sqlLee, const QString& sqlLe
         return;
     }
     for (; desde < hasta; ++desde) {
-        const QByteArray bytes = LeeFicha(conexion, sqlLee, *desde);
+        const QByteArray bytes = LeeBytes(conexion, sqlLee, *desde);
         if (!bytes.isNull())
             f(*desde, bytes);
     }
@@ -114,10 +114,7 @@ void FichaLee(ZCPeticion& peticion, quint32 n)
 {
     const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
     ZCBaseDatos::ConexionLectora lectura(peticion.servidor.base);
-    const QByteArray bytes = LeeFicha(lectura, tabla->lee, n);
-    if (bytes.isNull())
-        throw Rechazo{ErrorZatp::errorFichaInexistente};
-    peticion.Responde(ImagenFicha(n, bytes));
+    peticion.Responde(ImagenFicha(n, LeeFicha(lectura, *tabla, n)));
 }
 
 void FichaMultiLee(ZCPeticion& peticion, const ZCTabladir& lista)
@@ -131,10 +128,7 @@ QByteArray BloqueaYLee(ZCPeticion& peticion, quint32 trn, const TablaGuardada& t
 {
     peticion.servidor.transacciones.CierraConEspera(trn, peticion.sesion, CerraduraFicha(tabla.id, n));
     ZCBaseDatos::ConexionLectora lectura(peticion.servidor.base);
-    const QByteArray bytes = LeeFicha(lectura, tabla.lee, n);
-    if (bytes.isNull())
-        throw Rechazo{ErrorZatp::errorFichaInexistente};
-    return bytes;
+    return LeeFicha(lectura, tabla, n);
 }
 
 void FichaBloqueaLee(ZCPeticion& peticion, quint32 n)
@@ -181,20 +175,29 @@ static void SetPropia(ZCAccesoDatos& acceso, const ZCServerTabla& tabla, const Z
         acceso.SetPropia(tabla.GetGuardada().id, guardado.GetDir());
 }
 
-void FichaAlta(ZCPeticion& peticion, const RegistroRecibido& recibido)
+/// Stores what a client has sent as `f` does it, and answers what has come of that.
+template<class F>
+static ZCRegistro Guarda(ZCPeticion& peticion, quint32 trn, const ZCRegistro& pedido, F f)
 {
-    const ZCMapObjeto* tabla = TablaDe(peticion, 1);
-    const ZCRegistro pedido = Registro(tabla, recibido.bytes);
     ZCRegistro guardado(pedido);
-    Escribe(peticion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
+    Escribe(peticion, trn, [&](ZCAccesoDatos& acceso) {
         guardado = pedido;
-        ZCServerTabla& suya = acceso.Tabla(tabla);
-        if (!suya.AgregarRegistro(acceso.GetTransaccion(), &guardado))
+        ZCServerTabla& tabla = acceso.Tabla(pedido.GetTabla());
+        if (!f(tabla, acceso.GetTransaccion(), guardado))
             Rechaza(guardado);
-        SetPropia(acceso, suya, guardado);
-        MarcaCambiados(suya, guardado, pedido);
+        SetPropia(acceso, tabla, guardado);
+        MarcaCambiados(tabla, guardado, pedido);
     });
-    peticion.Responde(guardado);
+    return guardado;
+}
+
+void FichaAlta(ZCPeticion& peticion, const QByteArray& bytes)
+{
+    const ZCRegistro pedido = Registro(TablaDe(peticion, 1), bytes);
+    peticion.Responde(
+        Guarda(peticion, peticion.Numero(0), pedido, [](ZCServerTabla& tabla, quint32 trn, ZCRegistro& registro) {
+            return tabla.AgregarRegistro(trn, &registro);
+        }));
 }
 
 void FichaBaja(ZCPeticion& peticion, quint32 n)
@@ -220,50 +223,36 @@ static void RespondeModificada(ZCPeticion& peticion, const ZCRegistro& guardado)
     });
 }
 
-void FichaModificacion(ZCPeticion& peticion, const RegistroRecibido& recibido)
+void FichaModificacion(ZCPeticion& peticion, const QByteArray& bytes)
 {
-    const ZCMapObjeto* tabla = TablaDe(peticion, 1);
-    const ZCRegistro pedido = Registro(tabla, recibido.bytes);
-    ZCRegistro guardado(pedido);
-    Escribe(peticion, peticion.Numero(0), [&](ZCAccesoDatos& acceso) {
-        guardado = pedido;
-        ZCServerTabla& suya = acceso.Tabla(tabla);
+    const ZCRegistro pedido = Registro(TablaDe(peticion, 1), bytes);
+    const auto modifica = [&](ZCServerTabla& tabla, quint32 trn, ZCRegistro& registro) {
         // Nothing tells what the client has read, so only the lock keeps others' changes.
-        if (!suya.EstaBloqueadaDesde(guardado.GetDir(), peticion.servidor.transacciones.GetMomento()))
+        if (!tabla.EstaBloqueadaDesde(registro.GetDir(), peticion.servidor.transacciones.GetMomento()))
             throw Rechazo{ErrorZatp::errorFichaLibre};
-        ZCRegistro antes(tabla);
-        if (suya.LeeAlmacenado(guardado.GetDir(), antes))
-            guardado.SetBufferOnlyVie(antes.GetBuffer());
-        if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado))
-            Rechaza(guardado);
-        SetPropia(acceso, suya, guardado);
-        MarcaCambiados(suya, guardado, pedido);
-    });
-    RespondeModificada(peticion, guardado);
+        ZCRegistro antes(registro.GetPunteroDiseno());
+        if (tabla.LeeAlmacenado(registro.GetDir(), antes))
+            registro.SetBufferOnlyVie(antes.GetBuffer());
+        return tabla.ModificarRegistro(trn, &registro);
+    };
+    RespondeModificada(peticion, Guarda(peticion, peticion.Numero(0), pedido, modifica));
 }
 
 void FichaModificacionNoSegura(ZCPeticion& peticion, const RegistroConViejo& recibido)
 {
-    const ZCMapObjeto* tabla = TablaDe(peticion, 0);
-    ZCRegistro pedido = Registro(tabla, recibido.bytes);
+    ZCRegistro pedido = Registro(TablaDe(peticion, 0), recibido.bytes);
     pedido.SetBufferOnlyVie(recibido.viejo);
-    ZCRegistro guardado(pedido);
-    Escribe(peticion, 0, [&](ZCAccesoDatos& acceso) {
-        guardado = pedido;
-        ZCServerTabla& suya = acceso.Tabla(tabla);
-        suya.Bloquea(pedido.GetDir());
-        if (!suya.ModificarRegistro(acceso.GetTransaccion(), &guardado, false))
-            Rechaza(guardado);
-        SetPropia(acceso, suya, guardado);
-        MarcaCambiados(suya, guardado, pedido);
-    });
-    RespondeModificada(peticion, guardado);
+    const auto modifica = [](ZCServerTabla& tabla, quint32 trn, ZCRegistro& registro) {
+        tabla.Bloquea(registro.GetDir());
+        return tabla.ModificarRegistro(trn, &registro, false);
+    };
+    RespondeModificada(peticion, Guarda(peticion, 0, pedido, modifica));
 }
 
-void ExisteEnIndicesClaveUnica(ZCPeticion& peticion, const RegistroRecibido& recibido)
+void ExisteEnIndicesClaveUnica(ZCPeticion& peticion, const QByteArray& bytes)
 {
     const ZCMapObjeto* tabla = TablaDe(peticion, 0);
-    ZCRegistro registro = Registro(tabla, recibido.bytes);
+    ZCRegistro registro = Registro(tabla, bytes);
     ZCBaseDatos::ConexionLectora lectura(peticion.servidor.base, true);
     ZCAccesoDatos acceso(peticion.servidor, lectura, peticion.sesion);
     QList<ZCMapObjeto*> indices;

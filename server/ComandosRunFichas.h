@@ -10,14 +10,7 @@ struct TablaGuardada;
 
 // The records of a data session.
 
-/// A record as it comes: what it means depends on its table.
-struct RegistroRecibido
-{
-    QByteArray bytes;
-};
-void LeeValor(ZCPeticion&, RegistroRecibido&);
-
-/// The same with its old buffer behind it.
+/// A record as it comes, whose table tells what it means, with its old buffer behind it.
 struct RegistroConViejo
 {
     QByteArray bytes;
@@ -28,11 +21,11 @@ void LeeValor(ZCPeticion&, RegistroConViejo&);
 void FichaLee(ZCPeticion&, quint32 n);
 void FichaMultiLee(ZCPeticion&, const ZCTabladir&);
 void FichaBloqueaLee(ZCPeticion&, quint32 n);
-void FichaAlta(ZCPeticion&, const RegistroRecibido&);
+void FichaAlta(ZCPeticion&, const QByteArray& registro);
 void FichaBaja(ZCPeticion&, quint32 n);
-void FichaModificacion(ZCPeticion&, const RegistroRecibido&);
+void FichaModificacion(ZCPeticion&, const QByteArray& registro);
 void FichaModificacionNoSegura(ZCPeticion&, const RegistroConViejo&);
-void ExisteEnIndicesClaveUnica(ZCPeticion&, const RegistroRecibido&);
+void ExisteEnIndicesClaveUnica(ZCPeticion&, const QByteArray& registro);
 void ContGetObjeto(ZCPeticion&);
 void ContMultiGetObjeto(ZCPeticion&, const QStringList& claves);
 void UtilGetInfoTabla(ZCPeticion&);
@@ -44,8 +37,8 @@ void UtilRegenAreaDatosTabla(ZCPeticion&);
 const ZCMapObjeto* TablaDe(const ZCPeticion&, int parametro);
 /// A record as an answer carries it, without object values.
 QByteArray ImagenFicha(quint32 n, const QByteArray& bytes);
-/// Reads a record; null when there is none.
-QByteArray LeeFicha(ZCConexion&, const QString& sqlLee, quint32 n);
+/// Reads a record, or refuses.
+QByteArray LeeFicha(ZCConexion&, const TablaGuardada&, quint32 n);
 /// Calls `f` for the records with those numbers that there are.
 void LeeFichas(ZCConexion&, const QString& sqlLee, const QString& sqlLeeEntre, const quint32* desde,
                const quint32* hasta, const std::function<void(quint32 n, const QByteArray& bytes)>& f);
