@@ -3,12 +3,10 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/TablaEnlaces.h"
-#include "core/model/ZCMapCajaDatos.h"
 #include "core/records/ZCFicha.h"
-#include "core/values/Flujo.h"
 #include "server/CambiosDeRegistros.h"
 #include "server/ConversionRegistros.h"
-#include "server/ZCBaseDatos.h"
+#include "server/ZCAlmacenCajas.h"
 
 #include <QCoreApplication>
 #include <QSet>
@@ -56,11 +54,8 @@ private:
             const QString id = filas.Texto(1);
             if (ZCMapCaja::GetTipoCajaFromID(id) != ZCMapCaja::cajaDatos)
                 continue;
-            auto caja = std::make_unique<ZCMapCajaDatos>();
-            QByteArray datos;
-            Descomprime(filas.Bytes(2), datos);
-            QDataStream s(datos);
-            if (!caja->LoadBinary(s)) {
+            std::unique_ptr<ZCMapCaja> caja = ZCAlmacenCajas::Abre(id, filas.Bytes(2));
+            if (!caja) {
                 m_hallados.sinMirar.append(id);
                 continue;
             }
@@ -177,7 +172,7 @@ private:
     ZCConexion& m_conexion;
     EnlacesRestaurados& m_hallados;
     QSet<QString> m_deLaCopia; ///< boxes
-    std::vector<std::unique_ptr<ZCMapCajaDatos>> m_cajas;
+    std::vector<std::unique_ptr<ZCMapCaja>> m_cajas;
     QMap<ZCIdentificadorRef, TablaRestaurada> m_tablas;
     QMap<quint32, QSet<QByteArray>> m_codigos;
 };

@@ -1,6 +1,5 @@
 #include "server/MarcasLeidas.h"
 
-#include "core/model/ZCMapCajaDatos.h"
 #include "core/model/ZCMapObjeto.h"
 #include "server/ZCServidor.h"
 
@@ -10,30 +9,28 @@ static QString CajaDe(const ZCCambioInstalacion& cambio) { return cambio.ahora.s
 
 bool PonMarcasLeidas(const QString& idCaja, QByteArray& comprimida, const CambiosInstalacion& leidos, bool otraVersion)
 {
-    ZCMapCajaDatos caja;
-    bool cambiada = false;
+    std::unique_ptr<ZCMapCaja> caja;
     for (const ZCCambioInstalacion& cambio : leidos) {
         if (!cambio.aceptado || cambio.marca.isEmpty() || CajaDe(cambio) != idCaja)
             continue;
-        QByteArray datos;
-        if (!cambiada && Descomprime(comprimida, datos)) {
-            QDataStream lee(datos);
-            cambiada = caja.LoadBinary(lee);
-        }
+        if (!caja)
+            caja = ZCAlmacenCajas::Abre(idCaja, comprimida);
+        if (!caja)
+            return false;
         const QStringList nombres = cambio.ahora.section(QLatin1Char('@'), 1).split(QLatin1Char('.'));
-        ZCMapObjeto* objeto = caja.GetObjeto(moTabla, ZCIdentificadorPrimario(nombres.first()));
+        ZCMapObjeto* objeto = caja->GetObjeto(moTabla, ZCIdentificadorPrimario(nombres.first()));
         if (objeto && nombres.size() > 1)
             objeto = objeto->GetObjeto(moCampo, ZCIdentificadorPrimario(nombres.at(1)));
         if (objeto)
             objeto->SetMarca(cambio.marca);
     }
-    if (!cambiada)
+    if (!caja)
         return false;
     if (otraVersion)
-        caja.SetBuild(caja.GetBuild() + 1, QDateTime::currentDateTime());
+        caja->SetBuild(caja->GetBuild() + 1, QDateTime::currentDateTime());
     QByteArray datos;
     QDataStream escribe(&datos, QIODevice::WriteOnly);
-    caja.SaveBinary(escribe);
+    caja->SaveBinary(escribe);
     comprimida = qCompress(datos);
     return true;
 }

@@ -1,8 +1,6 @@
 #include "server/RestauraSolucion.h"
 
 #include "core/model/Marcas.h"
-#include "core/model/ZCMapCajaAplicacion.h"
-#include "core/model/ZCMapCajaDatos.h"
 #include "server/Aparcado.h"
 #include "server/EnBytes.h"
 #include "server/Esquema.h"
@@ -50,7 +48,7 @@ private:
     };
     struct Tabla
     {
-        quint32 id = 0, instancia = 0;
+        quint32 id = 0;
         QString nombre;
     };
 
@@ -77,18 +75,10 @@ private:
                 instalada.numero = ++ultimo;
             ocupados.append(instalada.numero);
             ultimo = qMax(ultimo, instalada.numero);
-            const bool deDatos = ZCMapCaja::GetTipoCajaFromID(instalada.caja) == ZCMapCaja::cajaDatos;
-            std::shared_ptr<ZCMapCaja> version;
-            if (deDatos)
-                version = std::make_shared<ZCMapCajaDatos>();
-            else
-                version = std::make_shared<ZCMapCajaAplicacion>();
-            QByteArray datos;
-            const bool entera = Descomprime(filas.Bytes(2), datos);
-            QDataStream s(datos);
-            if (!entera || !version->LoadBinary(s)) // the server would not start with it
+            const std::shared_ptr<ZCMapCaja> version = ZCAlmacenCajas::Abre(instalada.caja, filas.Bytes(2));
+            if (!version) // the server would not start with it
                 throw CajaDanada(instalada.caja);
-            if (deDatos)
+            if (version->GetTipo() == ZCMapCaja::cajaDatos)
                 instalada.version = version;
             m_instaladas.append(instalada);
         }
@@ -97,12 +87,12 @@ private:
     QVector<Tabla> GetTablas(const char* base, quint32 instancia)
     {
         QVector<Tabla> tablas;
-        for (ZCConsulta filas(m_conexion,
-                              QStringLiteral("SELECT id, instancia, tabla FROM %1.tablas WHERE instancia=?")
-                                  .arg(QLatin1String(base)),
-                              instancia);
+        for (ZCConsulta filas(
+                 m_conexion,
+                 QStringLiteral("SELECT id, tabla FROM %1.tablas WHERE instancia=?").arg(QLatin1String(base)),
+                 instancia);
              filas.Siguiente();)
-            tablas.append({filas.Numero(0), filas.Numero(1), filas.Texto(2)});
+            tablas.append({filas.Numero(0), filas.Texto(1)});
         return tablas;
     }
 
@@ -188,13 +178,10 @@ private:
              {{QStringLiteral("numero"), instalada.numero}});
         const std::unique_ptr<ZCInstancia> instancia(instalada.version ? static_cast<ZCInstancia*>(new ZCInstanciaDatos)
                                                                        : new ZCInstanciaApp);
-        {
-            ZCConsulta fila(m_conexion, QStringLiteral("SELECT instancia FROM copia.instancias WHERE caja=?"),
-                            instalada.caja);
-            fila.Siguiente();
-            if (!DeBytes(fila.Bytes(0), *instancia))
-                throw CajaDanada(instalada.caja);
-        }
+        if (!DeBytes(LeeBytes(m_conexion, QStringLiteral("SELECT instancia FROM copia.instancias WHERE caja=?"),
+                              instalada.caja),
+                     *instancia))
+            throw CajaDanada(instalada.caja);
         instancia->m_numero = instalada.numero;
         for (auto heredada = instancia->m_herencias.begin(); heredada != instancia->m_herencias.end(); ++heredada) {
             const auto suya = std::find_if(m_instaladas.cbegin(), m_instaladas.cend(),

@@ -1,7 +1,6 @@
 #include "server/ZCAlmacenCajas.h"
 
-#include "core/model/ZCMapCajaAplicacion.h"
-#include "core/model/ZCMapCajaDatos.h"
+#include "core/model/CajaLeida.h"
 #include "core/values/RutaSegura.h"
 #include "server/EnBytes.h"
 #include "server/Rechazo.h"
@@ -179,18 +178,17 @@ QByteArray ZCAlmacenCajas::Lee(const QString& id) const
     return fila.Bytes(0);
 }
 
-ZCAlmacenCajas::Caja ZCAlmacenCajas::Comprueba(const QString& sitio, const QString& id, const QByteArray& comprimida)
+std::unique_ptr<ZCMapCaja> ZCAlmacenCajas::Abre(const QString& id, const QByteArray& comprimida)
 {
     QByteArray datos;
-    std::unique_ptr<ZCMapCaja> caja;
-    if (ZCMapCaja::GetTipoCajaFromID(id) == ZCMapCaja::cajaDatos)
-        caja = std::make_unique<ZCMapCajaDatos>();
-    else
-        caja = std::make_unique<ZCMapCajaAplicacion>();
+    return Descomprime(comprimida, datos) ? CajaLeida(datos, id) : nullptr;
+}
+
+ZCAlmacenCajas::Caja ZCAlmacenCajas::Comprueba(const QString& sitio, const QString& id, const QByteArray& comprimida)
+{
     QString ruta;
-    bool bien = RutaSegura(QStringLiteral("/"), id, ruta) && Descomprime(comprimida, datos);
-    QDataStream s(datos);
-    if (!bien || !caja->LoadBinary(s) || caja->GetIdentificador() != id)
+    const std::unique_ptr<ZCMapCaja> caja = RutaSegura(QStringLiteral("/"), id, ruta) ? Abre(id, comprimida) : nullptr;
+    if (!caja)
         throw Rechazo{ErrorZatp::errorOperacion};
     return {id, sitio, caja->GetBuild(), GetCabecera(*caja)};
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/model/ZCMapCaja.h"
 #include "core/protocol/ZCSitio.h"
 #include "server/AlmacenPorCodigo.h"
 #include "server/ZCSesiones.h"
@@ -42,6 +43,8 @@ public:
     std::optional<Caja> BuscaCaja(const QString& id) const;
     /// The compressed stream.
     QByteArray Lee(const QString& id) const;
+    /// From such a stream; null when that is none of this box.
+    static std::unique_ptr<ZCMapCaja> Abre(const QString& id, const QByteArray& comprimida);
     /// A box that the server does not know yet is created, and locked.
     void Guarda(const QString& sitio, const QString& id, const QByteArray& comprimida, const Sesion&);
     void Borra(const QString& sitio, const QString& id);

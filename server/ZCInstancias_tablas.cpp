@@ -3,8 +3,6 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/Marcas.h"
-#include "core/model/ZCMapCajaAplicacion.h"
-#include "core/model/ZCMapCajaDatos.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/AvisoDeEspera.h"
 #include "server/CambiosDeRegistros.h"
@@ -133,14 +131,8 @@ CambiosInstalacion ZCInstancias::GetTareasSinProceso(const std::map<QString, Nue
     const auto tiene = [&](const QString& idCaja, const ZCMapObjeto& buscado) {
         std::unique_ptr<ZCMapCaja>& caja = cajas[idCaja];
         if (!caja) {
-            if (ZCMapCaja::GetTipoCajaFromID(idCaja) == ZCMapCaja::cajaDatos)
-                caja = std::make_unique<ZCMapCajaDatos>();
-            else
-                caja = std::make_unique<ZCMapCajaAplicacion>();
-            QByteArray datos;
-            Descomprime(nuevas.at(idCaja).datos, datos);
-            QDataStream s(datos);
-            if (!caja->LoadBinary(s))
+            caja = ZCAlmacenCajas::Abre(idCaja, nuevas.at(idCaja).datos);
+            if (!caja)
                 return true; // the installation says so
         }
         QList<const ZCMapObjeto*> procesos;

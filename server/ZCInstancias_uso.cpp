@@ -1,5 +1,5 @@
 #include "core/kinds/TablaEnlaces.h"
-#include "core/model/ZCMapCajaDatos.h"
+#include "core/model/CajaLeida.h"
 #include "core/records/VersionSiguiente.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "server/Rechazo.h"
@@ -47,11 +47,9 @@ std::map<QString, ZCInstancias::Nueva> ZCInstancias::GetNuevas(const QString& so
         if (!nueva.cabecera.LoadBinaryInfoDir(s))
             throw Rechazo{ErrorZatp::errorOperacion};
         if (ZCMapCaja::GetTipoCajaFromID(id) == ZCMapCaja::cajaDatos) {
-            const auto caja = std::make_shared<ZCMapCajaDatos>();
-            QDataStream entera(datos);
-            if (!caja->LoadBinary(entera))
+            nueva.caja = CajaLeida(datos, id);
+            if (!nueva.caja)
                 throw Rechazo{ErrorZatp::errorOperacion};
-            nueva.caja = caja;
         }
         porVer += nueva.cabecera.GetIDCajasHeredadas();
     }

@@ -1,8 +1,7 @@
 #include "core/store/InstaladorSolucion.h"
 
+#include "core/model/CajaLeida.h"
 #include "core/model/Marcas.h"
-#include "core/model/ZCMapCajaAplicacion.h"
-#include "core/model/ZCMapCajaDatos.h"
 #include "core/protocol/LlamadaZatp.h"
 #include "core/store/GuardaAparte.h"
 #include "core/store/MotivoDelEstibador.h"
@@ -16,17 +15,6 @@
 #include <memory>
 
 namespace {
-
-std::unique_ptr<ZCMapCaja> LeeCajaGuardada(const QString& id, const QByteArray& datos)
-{
-    std::unique_ptr<ZCMapCaja> caja;
-    if (ZCMapCaja::GetTipoCajaFromID(id) == ZCMapCaja::cajaDatos)
-        caja = std::make_unique<ZCMapCajaDatos>();
-    else
-        caja = std::make_unique<ZCMapCajaAplicacion>();
-    QDataStream s(datos);
-    return caja->LoadBinary(s) ? std::move(caja) : nullptr;
-}
 
 bool LeeCabecera(const QByteArray& datos, ZCMapCaja& cabecera)
 {
@@ -73,7 +61,7 @@ bool SonLasMismas(const QByteArray& marcas, const QByteArray& guardadas)
 /// compares them by build alone. False when both are the same.
 bool PonPorEncima(const QString& id, const QByteArray& guardada, QByteArray& nueva)
 {
-    const std::unique_ptr<ZCMapCaja> caja = LeeCajaGuardada(id, nueva), antes = LeeCajaGuardada(id, guardada);
+    const std::unique_ptr<ZCMapCaja> caja = CajaLeida(nueva, id), antes = CajaLeida(guardada, id);
     if (!caja || !antes)
         return true; // the server says what is wrong with it
     if (ContenidoSinBuild(*caja) == ContenidoSinBuild(*antes) && SonLasMismas(TextoMarcas(*caja), TextoMarcas(*antes)))

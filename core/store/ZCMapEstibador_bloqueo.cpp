@@ -1,3 +1,4 @@
+#include "core/model/CajaLeida.h"
 #include "core/model/Marcas.h"
 #include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/RemotoDesarrollo.h"
@@ -26,18 +27,6 @@
 namespace {
 
 bool EsRemota(const ZCMapCaja* caja) { return caja->GetSitio() && !caja->GetSitio()->EsLocal(); }
-
-bool EsEntera(const ZCMapCaja* caja, const QByteArray& datos)
-{
-    std::unique_ptr<ZCMapCaja> prueba;
-    if (caja->GetTipo() == ZCMapCaja::cajaDatos)
-        prueba = std::make_unique<ZCMapCajaDatos>();
-    else
-        prueba = std::make_unique<ZCMapCajaAplicacion>();
-    QDataStream s(datos);
-    return prueba->LoadBinary(s) && s.status() == QDataStream::Ok &&
-           prueba->GetIdentificador() == caja->GetIdentificador();
-}
 
 void AvisaReleida(const ZCMapCaja* caja, const QString& aviso)
 {
@@ -156,7 +145,7 @@ void ZCMapEstibador::AnotaBloqueo(const ZCMapCaja* caja) { m_bloqueoDesde[caja->
 bool ZCMapEstibador::Relee(ZCMapCaja* caja, const QByteArray& datos, QString& aviso)
 {
     QString ruta;
-    if (!EsEntera(caja, datos) || (caja->IsModified() && !GuardaAparte(*caja, ruta)))
+    if (!CajaLeida(datos, caja->GetIdentificador()) || (caja->IsModified() && !GuardaAparte(*caja, ruta)))
         return false;
     aviso.clear();
     if (!ruta.isEmpty()) {
@@ -301,7 +290,7 @@ bool ZCMapEstibador::Repon(ZCMapCaja* caja, const QString& ruta)
     if (!GetApartadas(caja).contains(ruta) || !fichero.open(QIODevice::ReadOnly))
         return falla(ErrorZatp::errorNoExiste);
     const QByteArray datos = fichero.readAll();
-    if (!EsEntera(caja, datos))
+    if (!CajaLeida(datos, caja->GetIdentificador()))
         return falla(ErrorZatp::errorDiscoLectura);
     QString aparte;
     if (!GuardaAparte(*caja, aparte))

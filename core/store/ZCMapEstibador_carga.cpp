@@ -1,4 +1,5 @@
 #include "core/kinds/ResolucionTubo.h"
+#include "core/model/CajaLeida.h"
 #include "core/protocol/RemotoDesarrollo.h"
 #include "core/protocol/ZCProgressModalDialog.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
@@ -23,23 +24,6 @@
 // went well.
 
 namespace {
-
-std::unique_ptr<ZCMapCaja> CajaDelTipo(ZCMapCaja::ECajaTipo tipo)
-{
-    if (tipo == ZCMapCaja::cajaDatos)
-        return std::make_unique<ZCMapCajaDatos>();
-    return std::make_unique<ZCMapCajaAplicacion>();
-}
-
-/// Null when the stream is bad or of another box.
-std::unique_ptr<ZCMapCaja> CajaLeida(const QByteArray& datos, const QString& id)
-{
-    std::unique_ptr<ZCMapCaja> caja = CajaDelTipo(ZCMapCaja::GetTipoCajaFromID(id));
-    QDataStream s(datos);
-    if (!caja->LoadBinary(s) || s.status() != QDataStream::Ok || caja->GetIdentificador() != id)
-        return nullptr;
-    return caja;
-}
 
 bool EsIdentificadorSeguro(const QString& id)
 {
