@@ -233,14 +233,12 @@ void RunProceso(ZCPeticion& peticion, const OrigenProceso& recibido)
         procesador->m_pRunVariables->SaveVariablesModificadas(variables);
     QByteArray salida;
     int que = sinSalida;
-    QDataStream s(&salida, QIODevice::WriteOnly);
-    s.setVersion(VersionFlujo);
     if (const auto ficha = qobject_cast<ZCProcesadorFicha*>(procesador->m_pProcesadorSalida)) {
         que = conFicha;
-        ficha->GetFicha()->GetRegistro()->SaveBinary(s);
+        salida = EnBytes(*ficha->GetFicha()->GetRegistro());
     } else if (const auto lista = qobject_cast<ZCProcesadorLista*>(procesador->m_pProcesadorSalida)) {
         que = conLista;
-        lista->GetTabladir().SaveBinary(s);
+        salida = EnBytes(lista->GetTabladir());
     }
     peticion.RespondeCon(
         [valor, conVariables = ConVariables(peticion), variables, que, salida](ZCZatpBlockingSocket& e) {

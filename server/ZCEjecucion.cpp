@@ -28,16 +28,15 @@ static Sesion AbreSesion(ZCServidor& servidor, quint32 usuario, const QString& i
 }
 
 ZCEjecucion::ZCEjecucion(ZCServidor& servidor, const Sesion& padre, ZCZatpBlockingSocket* espera)
-    : ZCDatosServidor(servidor, AbreSesion(servidor, padre->usuario, padre->ip, padre)),
-      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()),
-      m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera),
-      m_reserva(servidor.transacciones.NuevoNumero())
+    : ZCEjecucion(servidor, padre->usuario, padre->ip, espera, padre)
 {
 }
 
-ZCEjecucion::ZCEjecucion(ZCServidor& servidor, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera)
-    : ZCDatosServidor(servidor, AbreSesion(servidor, usuario, ip, {})), m_cajas(servidor.LeeCajas(ZCServidor::Proceso)),
-      m_enUso(GetSesion()), m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera),
+ZCEjecucion::ZCEjecucion(ZCServidor& servidor, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera,
+                         const Sesion& padre)
+    : ZCDatosServidor(servidor, AbreSesion(servidor, usuario, ip, padre)),
+      m_cajas(servidor.LeeCajas(ZCServidor::Proceso)), m_enUso(GetSesion()),
+      m_marcha(servidor.marchas, ZCMarchas::GetCliente(), GetSesion().get()), m_espera(espera),
       m_reserva(servidor.transacciones.NuevoNumero())
 {
 }

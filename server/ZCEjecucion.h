@@ -15,7 +15,8 @@ public:
     /// Whoever asks for it, and the link where he waits, if he does.
     ZCEjecucion(ZCServidor&, const Sesion& padre, ZCZatpBlockingSocket* espera);
     /// For an account that has no session.
-    ZCEjecucion(ZCServidor&, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera);
+    ZCEjecucion(ZCServidor&, quint32 usuario, const QString& ip, ZCZatpBlockingSocket* espera,
+                const Sesion& padre = {});
     ~ZCEjecucion() override;
 
     /// The run has been told to end.

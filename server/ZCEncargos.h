@@ -12,7 +12,6 @@
 #include <mutex>
 
 class ZCConexion;
-class ZCConexion;
 class ZCServidor;
 
 /// The processes that clients leave with the server without waiting for them. Those of one login run one after the

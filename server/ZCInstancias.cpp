@@ -85,52 +85,29 @@ void ZCInstancias::CargaCajas(ZCConexion& conexion)
 
 // Questions
 
-QList<ZCInstanciaDatos> ZCInstancias::GetDatos() const
+template<class Instancia>
+QList<Instancia> ZCInstancias::GetDelTipo() const
 {
     const CierreInstancias cierre(m_mutex);
-    QList<ZCInstanciaDatos> lista;
+    QList<Instancia> lista;
     for (const auto& i : m_instaladas)
-        if (i.second.deDatos)
-            lista.append(static_cast<const ZCInstanciaDatos&>(*i.second.instancia));
+        if (const auto* suya = dynamic_cast<const Instancia*>(i.second.instancia.get()))
+            lista.append(*suya);
     return lista;
 }
 
-QList<ZCInstanciaApp> ZCInstancias::GetApps() const
-{
-    const CierreInstancias cierre(m_mutex);
-    QList<ZCInstanciaApp> lista;
-    for (const auto& i : m_instaladas)
-        if (!i.second.deDatos)
-            lista.append(static_cast<const ZCInstanciaApp&>(*i.second.instancia));
-    return lista;
-}
+QList<ZCInstanciaDatos> ZCInstancias::GetDatos() const { return GetDelTipo<ZCInstanciaDatos>(); }
 
-bool ZCInstancias::Busca(quint32 numero, ZCInstanciaDatos& instancia) const
+QList<ZCInstanciaApp> ZCInstancias::GetApps() const { return GetDelTipo<ZCInstanciaApp>(); }
+
+ZCInstancias::Instalada ZCInstancias::GetInstalada(quint32 numero) const
 {
     const CierreInstancias cierre(m_mutex);
     const auto it = m_instaladas.find(numero);
-    if (it == m_instaladas.end() || !it->second.deDatos)
-        return false;
-    instancia = static_cast<const ZCInstanciaDatos&>(*it->second.instancia);
-    return true;
+    return it == m_instaladas.end() ? Instalada() : it->second;
 }
 
-bool ZCInstancias::Busca(quint32 numero, ZCInstanciaApp& instancia) const
-{
-    const CierreInstancias cierre(m_mutex);
-    const auto it = m_instaladas.find(numero);
-    if (it == m_instaladas.end() || it->second.deDatos)
-        return false;
-    instancia = static_cast<const ZCInstanciaApp&>(*it->second.instancia);
-    return true;
-}
-
-bool ZCInstancias::EsDeDatos(quint32 numero) const
-{
-    const CierreInstancias cierre(m_mutex);
-    const auto it = m_instaladas.find(numero);
-    return it != m_instaladas.end() && it->second.deDatos;
-}
+bool ZCInstancias::EsDeDatos(quint32 numero) const { return GetInstalada(numero).deDatos; }
 
 bool ZCInstancias::Hereda(quint32 numero, quint32 heredada) const
 {
@@ -168,9 +145,8 @@ void ZCInstancias::RechazaSiInstalada(const QString& solucion, const QString& ca
 
 const ZCMapCaja* ZCInstancias::GetCajaCargada(quint32 numero) const
 {
-    const CierreInstancias cierre(m_mutex);
-    const auto it = m_instaladas.find(numero);
-    return it == m_instaladas.end() ? nullptr : it->second.instancia->m_caja;
+    const std::shared_ptr<ZCInstancia> instancia = GetInstalada(numero).instancia;
+    return instancia ? instancia->m_caja : nullptr;
 }
 
 const ZCMapCaja* ZCInstancias::GetAplicacion(const ZCIdentificadorPrimario& alias, quint32& numero) const
@@ -200,10 +176,8 @@ TablaGuardada* ZCInstancias::GetTabla(const ZCMapObjeto* tabla) const
 
 const ZCMapObjeto* ZCInstancias::GetTabla(quint32 numero, const ZCIdentificadorPrimario& id) const
 {
-    const CierreInstancias cierre(m_mutex);
-    const auto it = m_instaladas.find(numero);
-    const ZCMapObjeto* tabla =
-        it == m_instaladas.end() ? nullptr : it->second.instancia->m_caja->GetObjeto(moTabla, id);
+    const ZCMapCaja* caja = GetCajaCargada(numero);
+    const ZCMapObjeto* tabla = caja ? caja->GetObjeto(moTabla, id) : nullptr;
     if (!tabla || !GetTabla(tabla))
         throw Rechazo{ErrorZatp::errorTablaDesconocida};
     return tabla;

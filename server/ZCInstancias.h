@@ -43,8 +43,16 @@ public:
 
     QList<ZCInstanciaDatos> GetDatos() const;
     QList<ZCInstanciaApp> GetApps() const;
-    bool Busca(quint32 numero, ZCInstanciaDatos&) const;
-    bool Busca(quint32 numero, ZCInstanciaApp&) const;
+    /// False when there is none of that kind.
+    template<class Instancia>
+    bool Busca(quint32 numero, Instancia& instancia) const
+    {
+        const Instalada instalada = GetInstalada(numero);
+        const auto* suya = dynamic_cast<const Instancia*>(instalada.instancia.get());
+        if (suya)
+            instancia = *suya;
+        return suya;
+    }
     bool EsDeDatos(quint32 numero) const;
     /// Whether the one inherits the other, through others perhaps.
     bool Hereda(quint32 numero, quint32 heredada) const;
@@ -99,6 +107,10 @@ private:
         quint32 build = 0;
         bool deDatos = false;
     };
+    template<class Instancia>
+    QList<Instancia> GetDelTipo() const;
+    /// An empty one when there is none.
+    Instalada GetInstalada(quint32 numero) const;
 
     /// A box as it would be installed.
     struct Nueva

@@ -49,7 +49,7 @@ ZCRelevo::Cajas ZCInstancias::GetVersiones(ZCConexion& conexion, const std::map<
 }
 
 /// A table that comes from another project, whose solution has to go first.
-static CambiosInstalacion GetSolucionAntes(const ZCRelevo& relevo, const ZCInstancias& instancias)
+static CambiosInstalacion GetSolucionAntes(const ZCRelevo& relevo, const QMap<QString, QString>& soluciones)
 {
     if (relevo.GetAntes().isEmpty())
         return {};
@@ -57,9 +57,7 @@ static CambiosInstalacion GetSolucionAntes(const ZCRelevo& relevo, const ZCInsta
     antes.tipo = ZCCambioInstalacion::SolucionAntes;
     antes.tabla = relevo.GetTablaDeAntes();
     // Not from the stored boxes: whoever stores one holds them, and waits for the write of an installation.
-    for (const ZCInstanciaDatos& instancia : instancias.GetDatos())
-        if (instancia.m_idCaja == relevo.GetAntes())
-            antes.texto = instancia.m_solucion;
+    antes.texto = soluciones.value(relevo.GetAntes());
     return {antes};
 }
 
@@ -93,7 +91,7 @@ CambiosInstalacion ZCInstancias::GetCambiosDe(const QString& solucion, Consulta 
         const VersionSiguiente version = relevo.GetVersion();
         const CalculadosRelevados calculados(acceso, relevo, version);
         const TotalesRelevados totales(acceso, relevo, version, true);
-        cambios = GetSolucionAntes(relevo, *this) +
+        cambios = GetSolucionAntes(relevo, GetSoluciones()) +
                   GetCambiosDeRegistros(lectura, relevo, versiones, calculados, consulta.progreso) +
                   GetCambiosDeVecinas(lectura, relevo, versiones, GetSoluciones()) + GetTareasSinProceso(nuevas) +
                   GetHeredadosQueFaltan(nuevas, GetNumeros(lectura, nuevas));
@@ -191,7 +189,7 @@ CambiosInstalacion ZCInstancias::Releva(ZCConexion& conexion, const ZCRelevo::Ca
                                         const Consulta& consulta)
 {
     const ZCRelevo relevo(conexion, versiones, GetRespuestas(consulta.leidos));
-    const CambiosInstalacion antes = GetSolucionAntes(relevo, *this);
+    const CambiosInstalacion antes = GetSolucionAntes(relevo, GetSoluciones());
     if (!antes.isEmpty())
         return antes;
     const CambiosInstalacion deVecinas = GetCambiosDeVecinas(conexion, relevo, versiones, GetSoluciones());

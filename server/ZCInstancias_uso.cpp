@@ -145,9 +145,8 @@ void ZCInstancias::RechazaSiEnUso(const Cambios& cambios) const
 
 QString ZCInstancias::GetNombre(quint32 numero) const
 {
-    const std::lock_guard<std::mutex> cierre(m_mutex);
-    const auto it = m_instaladas.find(numero);
-    return it == m_instaladas.end() ? QString() : it->second.instancia->m_nombre;
+    const std::shared_ptr<ZCInstancia> instancia = GetInstalada(numero).instancia;
+    return instancia ? instancia->m_nombre : QString();
 }
 
 QList<ZCEngancheInfo> ZCInstancias::QuienTrabaja(const QString& solucion, const CambiosInstalacion& leidos) const
