@@ -60,11 +60,6 @@ void AportesDeRegistros::Suma(Tabla& tabla, bool quita)
     ZCCalculador* calculador = tabla.ficha.GetCalculador();
     const QScopedValueRollback<bool> calla(calculador->m_callaErrores, true);
     for (const Sumando& sumando : qAsConst(tabla.sumandos)) {
-        if (!sumando.componente) {
-            if (const zdir maestro = GetMaestro(tabla.ficha, sumando))
-                m_nombrados[sumando.total].insert(maestro);
-            continue;
-        }
         ZCDato dato;
         const auto calcula = [&](const ZCFormula& formula) {
             dato = calculador->Calcular(formula);

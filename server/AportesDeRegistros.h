@@ -15,7 +15,6 @@ class AportesDeRegistros
 public:
     using PorMaestro = QHash<zdir, ZCDecimal>; ///< as GetAporte has it
 
-    /// One without `componente` adds nothing: it only wants to know whom its records name.
     AportesDeRegistros(ZCAccesoDatos&, const QVector<Sumando>&);
     ~AportesDeRegistros();
 
@@ -28,7 +27,6 @@ public:
     QHash<const ZCMapObjeto*, PorMaestro>& Get() { return m_sumas; }
     /// What the last one has set, by field.
     QHash<zdir, ZCDato> GetPuestos(const ZCMapObjeto* campo) const { return m_puestos.value(campo); }
-    QSet<zdir> GetNombrados(const ZCMapObjeto* total) const { return m_nombrados.value(total); }
 
 private:
     struct Tabla;
@@ -39,7 +37,6 @@ private:
     std::map<const ZCMapObjeto*, std::unique_ptr<Tabla>> m_tablas;
     QHash<const ZCMapObjeto*, PorMaestro> m_sumas;
     QHash<const ZCMapObjeto*, QHash<zdir, ZCDato>> m_puestos;
-    QHash<const ZCMapObjeto*, QSet<zdir>> m_nombrados;
     QHash<const ZCMapObjeto*, QHash<QByteArray, zdir>> m_maestros; ///< by link, and what the record has there
     QSet<const ZCMapObjeto*> m_fallidos;                           ///< components that have been told
 };

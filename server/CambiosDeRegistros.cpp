@@ -125,7 +125,8 @@ private:
     bool SeCalculaba(const ZCRelevo::Tabla& tabla, const QString& nombre) const
     {
         const QString suyo = m_calculados.GetOrigen(tabla.id, nombre);
-        const ZCMapObjeto *antes = Campo(tabla.vieja, suyo), *ahora = Campo(tabla.nueva, nombre);
+        const ZCMapObjeto *antes = ZCRelevo::GetCampo(tabla.vieja, suyo),
+                          *ahora = ZCRelevo::GetCampo(tabla.nueva, nombre);
         return antes && EsCampoFormula(GetTipoCampo(antes)) &&
                (suyo == nombre || antes->GetMarca() == ahora->GetMarca()); // or a new one takes it over
     }
@@ -137,7 +138,7 @@ private:
         const auto estreno = tabla.estrenan.constFind(nuevo);
         if (estreno == tabla.estrenan.cend())
             return sinDecir;
-        return estreno->viejo && estreno->viejo == Campo(tabla.vieja, ido) ? conEste : conOtraCosa;
+        return estreno->viejo && estreno->viejo == ZCRelevo::GetCampo(tabla.vieja, ido) ? conEste : conOtraCosa;
     }
 
     void MiraCampos(const ZCRelevo::Tabla& tabla)
@@ -181,13 +182,13 @@ private:
             auto sucesor = busca(conEste);
             const bool dicho = sucesor != libres.end();
             if (!dicho) {
-                const bool sigue =
-                    Campo(tabla.nueva, ido.nombre) && m_calculados.GetOrigen(tabla.id, ido.nombre) != ido.nombre;
+                const bool sigue = ZCRelevo::GetCampo(tabla.nueva, ido.nombre) &&
+                                   m_calculados.GetOrigen(tabla.id, ido.nombre) != ido.nombre;
                 if (!sigue && m_calculados.LoToma(tabla.id, ido.nombre))
                     continue;
                 sucesor = busca(sinDecir);
             }
-            const ZCMapObjeto* conSuNombre = Campo(tabla.nueva, ido.nombre);
+            const ZCMapObjeto* conSuNombre = ZCRelevo::GetCampo(tabla.nueva, ido.nombre);
             if (sucesor != libres.end()) {
                 const bool sigue = ZCRelevo::BuscaCampo(tabla.nueva, ido.marca); // as a formula, which keeps its mark
                 Anota(ZCCambioInstalacion::CampoRenombrado, antes, suyos + sucesor->nombre, nombre, ido.nombre,
@@ -229,7 +230,7 @@ private:
             const QString conEjemplos = NombreCampo(tabla.nueva, *it) + QLatin1Char('\n') + lectura.vuelta;
             Anota(ZCCambioInstalacion::CampoRenombrado, QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()),
                   suyos + *it, nombre, conEjemplos, conEjemplos, lectura.vuelven,
-                  Campo(tabla.nueva, *it)->GetMarca() == marca ? QString() : marca);
+                  ZCRelevo::GetCampo(tabla.nueva, *it)->GetMarca() == marca ? QString() : marca);
         }
         // A field that has been made anew may want what the one of its name held: first what has its type. A date makes
         // no sense as a number, and nobody is led to want it.
@@ -299,18 +300,14 @@ private:
                                     [&nombre](const CampoGuardado& c) { return c.nombre == nombre; }),
                      campos.end());
     }
-    static const ZCMapObjeto* Campo(const ZCMapObjeto* tabla, const QString& id)
-    {
-        return tabla ? tabla->GetObjeto(moCampo, ZCIdentificadorPrimario(id)) : nullptr;
-    }
     static QString NombreCampo(const ZCMapObjeto* tabla, const QString& id)
     {
-        const ZCMapObjeto* campo = Campo(tabla, id);
+        const ZCMapObjeto* campo = ZCRelevo::GetCampo(tabla, id);
         return campo ? NombreVisible(campo) : id;
     }
     QString Clase(const ZCRelevo::Tabla& tabla, const QString& campo) const
     {
-        return m_relevo.ClaseCampo(Campo(tabla.nueva, campo), true);
+        return m_relevo.ClaseCampo(ZCRelevo::GetCampo(tabla.nueva, campo), true);
     }
 
     ZCConexion& m_conexion;

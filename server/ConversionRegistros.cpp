@@ -244,8 +244,7 @@ ConversionRegistros::ConversionRegistros(const DisenoGuardadoTabla& antes, const
             continue;
         const QString nombre = campo.id.GetTexto();
         const int lugar = lugares.value(nombre, -1);
-        const bool mismaForma =
-            lugar >= 0 && antes.at(lugar).MismaForma({{}, campo.tipo, campo.longitud, campo.decimales, campo.signo});
+        const bool mismaForma = lugar >= 0 && antes.at(lugar).MismaForma(GetGuardado(campo));
         const bool valiaCero =
             lugar >= 0 && !mismaForma &&
             (antes.at(lugar).tipo == tcBooleano || (antes.at(lugar).tipo == tcNumerico && !antes.at(lugar).signo));

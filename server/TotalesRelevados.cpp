@@ -25,6 +25,11 @@ QString MarcaDeCampo(const ZCMapObjeto* campo)
            (marca.isEmpty() ? campo->GetIdentificador().GetTexto() : marca);
 }
 
+int CuentaEscritos(const QHash<zdir, ZCDato>& valores)
+{
+    return int(std::count_if(valores.cbegin(), valores.cend(), [](const ZCDato& valor) { return !valor.IsEmpty(); }));
+}
+
 } // namespace
 
 void TotalesRelevados::Anota(quint32 tabla, const ZCMapObjeto* total, const QString& campo, int registros,
@@ -110,12 +115,12 @@ private:
     QString MarcaDeAntes(const ZCMapObjeto* campo) const
     {
         const auto tabla = m_tablas.find(campo->GetObjetoPadre());
-        const QString nombre = tabla == m_tablas.end() ? QString() : GetNombreDeAntes(*tabla->second, campo);
+        if (tabla == m_tablas.end())
+            return MarcaDeCampo(campo);
+        const QString nombre = GetNombreDeAntes(*tabla->second, campo);
         if (Aparcado::Es(nombre))
             return tabla->second->marca + QLatin1Char('.') + Aparcado(nombre).marca;
-        const ZCMapObjeto* viejo = nombre.isEmpty() || !tabla->second->vieja
-                                       ? nullptr
-                                       : tabla->second->vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(nombre));
+        const ZCMapObjeto* viejo = ZCRelevo::GetCampo(tabla->second->vieja, nombre);
         return MarcaDeCampo(viejo ? viejo : campo);
     }
     /// In the database; empty when it has none.
@@ -259,11 +264,11 @@ private:
         const bool vuelve = !maestra.vieja || lugar < 0; // its table, or the field itself, was not there
         const bool sumaba = !suma.antes.isEmpty() || SeDejoEn(marca);
         if (!vuelve) {
-            suyo.viejo = maestra.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(suyo.nombre));
+            suyo.viejo = ZCRelevo::GetCampo(maestra.vieja, suyo.nombre);
             if (!suyo.viejo)
                 return;
         }
-        const int escritos = sumaba ? 0 : CuentaEscritos(suyo);
+        const int escritos = sumaba ? 0 : CuentaEscritos(LeeLoQueTenia(suyo, {}));
         if (sumaba ? !vuelve && suma.vuelven.isEmpty() && m_version.SonLosMismos(suma.antes, suma.ahora) &&
                          !LeeDeOtraForma(suyo.viejo, suma.antes)
                    : escritos != 0) {
@@ -345,12 +350,6 @@ private:
                     return true;
             return LeeAlguno(sumando, m_deOtraForma);
         });
-    }
-
-    int CuentaEscritos(const PorLeer& suyo) const
-    {
-        const QHash<zdir, ZCDato> tenia = LeeLoQueTenia(suyo, {});
-        return int(std::count_if(tenia.cbegin(), tenia.cend(), [](const ZCDato& valor) { return !valor.IsEmpty(); }));
     }
 
     /// By record; without those that have nothing, unless records have added to them.
@@ -750,9 +749,7 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
             std::count_if(cambios->cbegin(), cambios->cend(), [](const auto& uno) { return uno.first != uno.second; });
         if (!registros || (total && !total->sumaba))
             continue;
-        const auto escritos = total ? std::count_if(total->propia.cbegin(), total->propia.cend(),
-                                                    [](const ZCDato& valor) { return !valor.IsEmpty(); })
-                                    : 0;
+        const int escritos = total ? CuentaEscritos(total->propia) : 0;
         const QString nombre = NombreVisible(cambios.key());
         const QString campo =
             escritos ? QCoreApplication::translate("zserver", "%1, que suma otra cosa, y en %2 hay algo escrito")

@@ -132,6 +132,11 @@ const ZCMapObjeto* ZCRelevo::BuscaCampo(const ZCMapObjeto* tabla, const QString&
     return suyo == campos.end() ? nullptr : *suyo;
 }
 
+const ZCMapObjeto* ZCRelevo::GetCampo(const ZCMapObjeto* tabla, const QString& guardado)
+{
+    return tabla && !Aparcado::Es(guardado) ? tabla->GetObjeto(moCampo, ZCIdentificadorPrimario(guardado)) : nullptr;
+}
+
 ZCRelevo::ZCRelevo(ZCConexion& conexion, const Cajas& cajas, const Respuestas& respuestas) : m_cajas(cajas)
 {
     {
@@ -321,12 +326,10 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
     QVector<Pieza> viejas, nuevas;
     for (const CampoGuardado& campo : qAsConst(tabla.diseno)) {
         Pieza pieza{{}, campo.nombre, campo.nombre, campo.tipo == tcObjeto ? deObjeto : QString(), campo.tipo, false};
-        const ZCMapObjeto* viejo =
-            tabla.vieja ? tabla.vieja->GetObjeto(moCampo, ZCIdentificadorPrimario(campo.nombre)) : nullptr;
         if (Aparcado::Es(campo.nombre)) {
             const Aparcado aparcado(campo.nombre);
             pieza = {{}, aparcado.marca, aparcado.nombre, aparcado.clase, campo.tipo, false};
-        } else if (viejo) {
+        } else if (const ZCMapObjeto* viejo = GetCampo(tabla.vieja, campo.nombre)) {
             pieza.marca = MarcaCampo(viejo);
             pieza.clase = ClaseCampo(viejo, false);
         }
@@ -371,17 +374,14 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
     for (int n = 0; n < nuevas.size(); ++n)
         if (parejas.DeNueva(n) >= 0)
             nombres.insert(tabla.diseno.at(parejas.DeNueva(n)).nombre, nuevas.at(n).nombre);
-    QSet<QString> ocupados; // names of kept values
-    for (auto it = tabla.conservados.cbegin(); it != tabla.conservados.cend(); ++it)
-        ocupados.insert(it.key());
+    const auto ocupado = [&tabla](const QString& nombre) { return tabla.conservados.contains(nombre); };
     for (int v = 0; v < viejas.size(); ++v) {
         QString& nombre = tabla.disenoAhora[v].nombre;
         if (parejas.EstaTomada(v))
             nombre = nombres.value(nombre);
         else if (!Aparcado::Es(nombre)) {
             const QString antes = nombre;
-            nombre = Aparca(viejas.at(v).marca, viejas.at(v).nombre, viejas.at(v).clase,
-                            [&](const QString& otro) { return ocupados.contains(otro); });
+            nombre = Aparca(viejas.at(v).marca, viejas.at(v).nombre, viejas.at(v).clase, ocupado);
             nombres.insert(antes, nombre);
         }
     }
@@ -407,8 +407,7 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
                 !devueltos.contains(nuevas.at(n).nombre)) {
                 if (respuestas.idas.contains(QStringLiteral("%1.%2").arg(tabla.id).arg(it.key()))) {
                     // What has been computed there stays, in later versions, too: no mark nor name finds this again.
-                    *it = Aparca(aparcado.marca + QLatin1Char('\''), {}, aparcado.clase,
-                                 [&](const QString& otro) { return ocupados.contains(otro); });
+                    *it = Aparca(aparcado.marca + QLatin1Char('\''), {}, aparcado.clase, ocupado);
                     break;
                 }
                 *it = nuevas.at(n).nombre;
@@ -442,15 +441,9 @@ VersionSiguiente ZCRelevo::GetVersion() const
         if (!tabla.vieja || tabla.vieja == tabla.nueva)
             continue;
         version.SetSucesor(tabla.vieja, tabla.nueva);
-        for (int i = 0; tabla.nueva && i < tabla.diseno.size(); ++i) {
-            const auto campo = [i](const ZCMapObjeto* de, const DisenoGuardadoTabla& diseno) {
-                return de->GetObjeto(moCampo, ZCIdentificadorPrimario(diseno.at(i).nombre));
-            };
-            if (const ZCMapObjeto* viejo = campo(tabla.vieja, tabla.diseno))
-                version.SetSucesor(viejo, Aparcado::Es(tabla.disenoAhora.at(i).nombre)
-                                              ? nullptr
-                                              : campo(tabla.nueva, tabla.disenoAhora));
-        }
+        for (int i = 0; tabla.nueva && i < tabla.diseno.size(); ++i)
+            if (const ZCMapObjeto* viejo = GetCampo(tabla.vieja, tabla.diseno.at(i).nombre))
+                version.SetSucesor(viejo, GetCampo(tabla.nueva, tabla.disenoAhora.at(i).nombre));
         for (const Estreno& estreno : tabla.estrenan) // whoever reads it finds something else
             if (estreno.antes)
                 version.SetSucesor(estreno.antes, nullptr);
@@ -640,12 +633,6 @@ void ZCRelevo::MiraTraspaso(ZCConexion& conexion, Tabla& tabla, const ZCMapObjet
     tabla.estrenan.insert(nombre, estreno);
 }
 
-/// Null for what has gone.
-static const ZCMapObjeto* BuscaPorNombre(const ZCMapObjeto* tabla, const QString& guardado)
-{
-    return Aparcado::Es(guardado) ? nullptr : tabla->GetObjeto(moCampo, ZCIdentificadorPrimario(guardado));
-}
-
 /// What it was, and what it has become since.
 static QStringList GetPasos(const ValorConservado& delCampo, const QString& queEs)
 {
@@ -658,7 +645,7 @@ static QStringList GetPasos(const ValorConservado& delCampo, const QString& queE
 void ZCRelevo::MiraPasos(ZCConexion& conexion, Tabla& tabla) const
 {
     const auto anota = [&](const QString& antes, const QString& ahora, const ZCMapObjeto* viejo) {
-        const ZCMapObjeto* nuevo = BuscaPorNombre(tabla.nueva, ahora);
+        const ZCMapObjeto* nuevo = GetCampo(tabla.nueva, ahora);
         CampoQuePasa pasa{viejo ? GetQueEs(viejo, false) : QString(), nuevo ? GetQueEs(nuevo, true) : QString(), {}};
         if (pasa.de == pasa.a)
             return;
@@ -671,7 +658,7 @@ void ZCRelevo::MiraPasos(ZCConexion& conexion, Tabla& tabla) const
         if (Aparcado::Es(it.key()) && !Aparcado::Es(*it))
             anota(it.key(), *it, nullptr);
     for (int i = 0; i < tabla.diseno.size(); ++i)
-        if (const ZCMapObjeto* viejo = BuscaPorNombre(tabla.vieja, tabla.diseno.at(i).nombre))
+        if (const ZCMapObjeto* viejo = GetCampo(tabla.vieja, tabla.diseno.at(i).nombre))
             anota(tabla.diseno.at(i).nombre, tabla.disenoAhora.at(i).nombre, viejo);
 }
 

@@ -106,6 +106,8 @@ public:
     static bool SonCompatibles(const QString& clase, const QString& otra);
     /// The field of a table that has the mark, stored or computed; null when there is none.
     static const ZCMapObjeto* BuscaCampo(const ZCMapObjeto* tabla, const QString& marca);
+    /// By its name in the database. Null for what has gone, and without a table.
+    static const ZCMapObjeto* GetCampo(const ZCMapObjeto* tabla, const QString& guardado);
     /// Whether an installation may write in a field of the next version: neither in a total, nor in what lies beside
     /// the record, nor in a key that others work out.
     bool SeEscribe(const ZCMapObjeto* campo) const;
