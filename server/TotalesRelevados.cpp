@@ -20,9 +20,7 @@ namespace {
 /// By which a total, or a link to it, is known while one of them is away.
 QString MarcaDeCampo(const ZCMapObjeto* campo)
 {
-    const QString& marca = campo->GetMarca();
-    return MarcaCompleta(campo->GetObjetoPadre()) + QLatin1Char('.') +
-           (marca.isEmpty() ? campo->GetIdentificador().GetTexto() : marca);
+    return MarcaCompleta(campo->GetObjetoPadre()) + QLatin1Char('.') + MarcaONombre(campo);
 }
 
 int CuentaEscritos(const QHash<zdir, ZCDato>& valores)

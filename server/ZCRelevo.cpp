@@ -85,11 +85,6 @@ private:
     QMultiHash<QString, int> m_porMarca;
 };
 
-QString MarcaCampo(const ZCMapObjeto* campo)
-{
-    return campo->GetMarca().isEmpty() ? campo->GetIdentificador().GetTexto() : campo->GetMarca();
-}
-
 QString Nombre(const ZCMapObjeto* objeto) { return objeto->GetIdentificador().GetTexto(); }
 
 /// On the way from one name to the other.
@@ -128,7 +123,7 @@ const ZCMapObjeto* ZCRelevo::BuscaCampo(const ZCMapObjeto* tabla, const QString&
 {
     const auto campos = GetSubObjetos(tabla, moCampo);
     const auto suyo = std::find_if(campos.begin(), campos.end(),
-                                   [&marca](const ZCMapObjeto* campo) { return MarcaCampo(campo) == marca; });
+                                   [&marca](const ZCMapObjeto* campo) { return MarcaONombre(campo) == marca; });
     return suyo == campos.end() ? nullptr : *suyo;
 }
 
@@ -330,7 +325,7 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
             const Aparcado aparcado(campo.nombre);
             pieza = {{}, aparcado.marca, aparcado.nombre, aparcado.clase, campo.tipo, false};
         } else if (const ZCMapObjeto* viejo = GetCampo(tabla.vieja, campo.nombre)) {
-            pieza.marca = MarcaCampo(viejo);
+            pieza.marca = MarcaONombre(viejo);
             pieza.clase = ClaseCampo(viejo, false);
         }
         viejas.append(pieza);
@@ -343,7 +338,7 @@ void ZCRelevo::EmparejaCampos(Tabla& tabla, const Respuestas& respuestas)
                 continue;
             campos.append(campo);
             nuevas.append(
-                {{}, MarcaCampo(campo), Nombre(campo), ClaseCampo(campo, true), ::GetTipoCampo(campo), false});
+                {{}, MarcaONombre(campo), Nombre(campo), ClaseCampo(campo, true), ::GetTipoCampo(campo), false});
         }
 
     Parejas parejas(viejas, nuevas);
@@ -543,7 +538,7 @@ QString ZCRelevo::GetTraspaso(const ZCMapObjeto* campo, bool ahora) const
         return QLatin1Char('=') + viejo.trimmed().toLower();
     const auto busca = [&](const ZCMapObjeto* suya, const QString& nombre, QString& marca) -> const ZCMapObjeto* {
         const ZCMapObjeto* leido = suya->GetObjeto(moCampo, LeeIdentificadorFormula(nombre));
-        marca = leido ? MarcaCampo(leido) : QString();
+        marca = leido ? MarcaONombre(leido) : QString();
         return leido ? BuscaObjeto(moTabla, GetIDTablaEnlazada(leido), ahora) : nullptr;
     };
     return QLatin1Char(':') + CambiaCampos(formula->GetTextoCompacto(), tabla, nada, busca);
@@ -598,7 +593,7 @@ void ZCRelevo::MiraTraspaso(ZCConexion& conexion, Tabla& tabla, const ZCMapObjet
     const auto seguido = std::find_if(campos.begin(), campos.end(),
                                       [&](const ZCMapObjeto* antes) { return version.GetSucesor(antes) == campo; });
     const bool sigue = seguido != campos.end();
-    const ZCMapObjeto* antes = sigue ? *seguido : BuscaCampo(tabla.vieja, MarcaCampo(campo)); // it led elsewhere
+    const ZCMapObjeto* antes = sigue ? *seguido : BuscaCampo(tabla.vieja, MarcaONombre(campo)); // it led elsewhere
     Estreno estreno;
     if (formula)
         estreno.formula = GetFormulaDeAntes(*formula, tabla.vieja, version, estreno.falta);

@@ -89,6 +89,11 @@ void AseguraMarcas(const ZCMapCaja& caja)
     PonMarcas(caja, TextoMarcas(caja));
 }
 
+QString MarcaONombre(const ZCMapObjeto* objeto)
+{
+    return objeto->GetMarca().isEmpty() ? objeto->GetIdentificador().GetTexto() : objeto->GetMarca();
+}
+
 QString MarcaCompleta(const ZCMapObjeto* objeto)
 {
     const QString& marca = objeto->GetMarca();
@@ -98,7 +103,7 @@ QString MarcaCompleta(const ZCMapObjeto* objeto)
 
 QPair<QString, QString> PrimerNombre(const ZCMapObjeto* objeto)
 {
-    const QString marca = objeto->GetMarca().isEmpty() ? objeto->GetIdentificador().GetTexto() : objeto->GetMarca();
+    const QString marca = MarcaONombre(objeto);
     const int caja = marca.indexOf(QLatin1Char('@'));
     return caja < 0 ? qMakePair(objeto->GetCaja() ? objeto->GetCaja()->GetIdentificador() : QString(), marca)
                     : qMakePair(marca.left(caja), marca.mid(caja + 1));

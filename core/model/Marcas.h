@@ -22,6 +22,8 @@ class ZCMapObjeto;
 void AseguraMarcas(ZCMapObjeto*);
 /// To everything, before it is saved.
 void AseguraMarcas(const ZCMapCaja&);
+/// What has no mark yet is known by its name.
+QString MarcaONombre(const ZCMapObjeto*);
 /// The mark of a main object as every project can read it: a mere name stands behind its box.
 QString MarcaCompleta(const ZCMapObjeto*);
 

@@ -7,15 +7,11 @@
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/Marcas.h"
 
 #include <algorithm>
 
 // What has become of something
-
-static QString MarcaOId(const ZCMapObjeto* objeto)
-{
-    return objeto->GetMarca().isEmpty() ? objeto->GetIdentificador().GetTexto() : objeto->GetMarca();
-}
 
 const ZCMapObjeto* VersionSiguiente::BuscaPorMarca(const ZCContenedorMapObjetos& donde, EMITipoMapObjeto kind,
                                                    const QString& marca) const
@@ -26,7 +22,7 @@ const ZCMapObjeto* VersionSiguiente::BuscaPorMarca(const ZCContenedorMapObjetos&
         QList<const ZCMapObjeto*> todos;
         donde.GetObjetos(kind, todos);
         for (const ZCMapObjeto* objeto : qAsConst(todos))
-            suyos->insert(MarcaOId(objeto), objeto);
+            suyos->insert(MarcaONombre(objeto), objeto);
     }
     return suyos->value(marca);
 }
@@ -60,11 +56,11 @@ const ZCMapObjeto* VersionSiguiente::BuscaSucesor(const ZCMapObjeto* cargado) co
     const EMITipoMapObjeto kind = cargado->GetTipo();
     const bool marcado = kind == moTabla || kind == moCampo || kind == moVariable;
     if (marcado)
-        if (const ZCMapObjeto* suyo = BuscaPorMarca(ahora, kind, MarcaOId(cargado)))
+        if (const ZCMapObjeto* suyo = BuscaPorMarca(ahora, kind, MarcaONombre(cargado)))
             return suyo;
     const ZCMapObjeto* tocayo = ahora.GetObjeto(kind, cargado->GetIdentificador());
     // Its name may have passed to a brother.
-    return tocayo && marcado && BuscaPorMarca(antes, kind, MarcaOId(tocayo)) ? nullptr : tocayo;
+    return tocayo && marcado && BuscaPorMarca(antes, kind, MarcaONombre(tocayo)) ? nullptr : tocayo;
 }
 
 const ZCMapCaja* VersionSiguiente::GetCaja(const QString& id) const
