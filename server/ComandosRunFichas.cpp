@@ -352,14 +352,9 @@ void UtilRegenAreaDatosTabla(ZCPeticion& peticion)
         for (const ValorConservado& conservado : conservados)
             usadas.insert(conservado.valor.GetTexto());
     peticion.Progreso(50, QStringLiteral("C"));
-    QStringList sobran;
-    {
-        ZCConsulta filas(escritura, QStringLiteral("SELECT clave FROM contenidos WHERE tabla=? AND muerto=0"), id);
-        while (filas.Siguiente())
-            if (!usadas.contains(filas.Texto(0)))
-                sobran.append(filas.Texto(0));
-    }
-    for (const QString& clave : qAsConst(sobran))
-        ZCConsulta(escritura, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), id, clave);
+    const QString todas = QStringLiteral("SELECT clave FROM contenidos WHERE tabla=? AND muerto=0");
+    for (const QString& clave : LeeTextos(escritura, todas, id))
+        if (!usadas.contains(clave))
+            ZCConsulta(escritura, QStringLiteral("DELETE FROM contenidos WHERE tabla=? AND clave=?"), id, clave);
     escritura.Confirma();
 }

@@ -46,9 +46,7 @@ public:
 private:
     void LeeCajas(const QString& solucion)
     {
-        for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT id FROM copia.cajas WHERE sitio=?"), solucion);
-             filas.Siguiente();)
-            m_deLaCopia.insert(filas.Texto(0));
+        m_deLaCopia = LeeTextos(m_conexion, QStringLiteral("SELECT id FROM copia.cajas WHERE sitio=?"), solucion);
         for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT numero, caja, datos FROM main.instancias"));
              filas.Siguiente();) {
             const QString id = filas.Texto(1);
@@ -171,7 +169,7 @@ private:
 
     ZCConexion& m_conexion;
     EnlacesRestaurados& m_hallados;
-    QSet<QString> m_deLaCopia; ///< boxes
+    QStringList m_deLaCopia; ///< boxes
     std::vector<std::unique_ptr<ZCMapCaja>> m_cajas;
     QMap<ZCIdentificadorRef, TablaRestaurada> m_tablas;
     QMap<quint32, QSet<QByteArray>> m_codigos;

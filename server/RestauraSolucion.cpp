@@ -54,9 +54,7 @@ private:
 
     void LeeCopia()
     {
-        for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT id FROM copia.cajas WHERE sitio=?"), m_solucion);
-             filas.Siguiente();)
-            m_cajas.append(filas.Texto(0));
+        m_cajas = LeeTextos(m_conexion, QStringLiteral("SELECT id FROM copia.cajas WHERE sitio=?"), m_solucion);
         QMap<QString, quint32> aqui;
         for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT caja, numero FROM main.instancias"));
              filas.Siguiente();)
@@ -127,14 +125,9 @@ private:
     void QuitaVariables(const Instalada& instalada)
     {
         const ZCMapCaja* caja = m_servidor.instancias.GetCajaCargada(instalada.numero);
-        QStringList guardadas;
-        for (ZCConsulta filas(m_conexion,
-                              QStringLiteral("SELECT DISTINCT variable FROM main.variables WHERE "
-                                             "substr(variable, 1, instr(variable, '@') - 1)=?"),
-                              instalada.caja);
-             filas.Siguiente();)
-            guardadas.append(filas.Texto(0));
-        for (const QString& variable : qAsConst(guardadas)) {
+        const QString suyas = QStringLiteral("SELECT DISTINCT variable FROM main.variables WHERE "
+                                             "substr(variable, 1, instr(variable, '@') - 1)=?");
+        for (const QString& variable : LeeTextos(m_conexion, suyas, instalada.caja)) {
             const QString nombre = variable.section(QLatin1Char('@'), 1);
             const QString apartada = Apartado(caja, moVariable, nombre);
             const QString ahora = instalada.caja + QLatin1Char('@') + apartada;
@@ -201,13 +194,11 @@ private:
     template<class T>
     void Trae(const QString& tabla, const QString& cuales, const T& valor, const QMap<QString, quint32>& numeros = {})
     {
-        QStringList columnas, valores;
-        for (ZCConsulta filas(m_conexion, QStringLiteral("SELECT name FROM pragma_table_info(?, 'copia')"), tabla);
-             filas.Siguiente();) {
-            columnas.append(filas.Texto(0));
-            valores.append(numeros.contains(columnas.last()) ? QString::number(numeros.value(columnas.last()))
-                                                             : columnas.last());
-        }
+        const QStringList columnas =
+            LeeTextos(m_conexion, QStringLiteral("SELECT name FROM pragma_table_info(?, 'copia')"), tabla);
+        QStringList valores;
+        for (const QString& columna : columnas)
+            valores.append(numeros.contains(columna) ? QString::number(numeros.value(columna)) : columna);
         if (!columnas.isEmpty())
             ZCConsulta(m_conexion,
                        QStringLiteral("INSERT INTO main.%1 (%2) SELECT %3 FROM copia.%1 WHERE %4")

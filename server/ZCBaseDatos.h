@@ -111,6 +111,14 @@ QVector<quint32> LeeNumeros(ZCConexion& conexion, const QString& sql, const T&..
         numeros.append(filas.Numero(0));
     return numeros;
 }
+template<class... T>
+QStringList LeeTextos(ZCConexion& conexion, const QString& sql, const T&... valores)
+{
+    QStringList textos;
+    for (ZCConsulta filas(conexion, sql, valores...); filas.Siguiente();)
+        textos.append(filas.Texto(0));
+    return textos;
+}
 
 /// The database of the server: a bounded set of connections to read with, and one to write with. Who holds one never
 /// waits for a client or a person meanwhile.

@@ -179,17 +179,9 @@ ZCCopias::Partes ZCCopias::GetPartes(ZCConexion& conexion, int tipo, const QStri
 /// Copies a part from one database to the other, with the tables and indexes that are not there.
 static void Pasa(ZCConexion& conexion, const QPair<QString, QString>& parte, const QString& de, const QString& a)
 {
-    QStringList sentencias; // the table, then its indexes
-    {
-        ZCConsulta filas(conexion,
-                         QStringLiteral("SELECT sql FROM %1.sqlite_master WHERE tbl_name=? AND sql IS NOT NULL "
-                                        "ORDER BY type DESC")
-                             .arg(de),
-                         parte.first);
-        while (filas.Siguiente())
-            sentencias.append(filas.Texto(0));
-    }
-    for (QString& sql : sentencias)
+    const QString laTablaYSusIndices =
+        QStringLiteral("SELECT sql FROM %1.sqlite_master WHERE tbl_name=? AND sql IS NOT NULL ORDER BY type DESC");
+    for (QString& sql : LeeTextos(conexion, laTablaYSusIndices.arg(de), parte.first))
         for (const char* que : {"CREATE TABLE ", "CREATE INDEX "})
             if (sql.startsWith(QLatin1String(que)))
                 conexion.Haz(sql.insert(int(qstrlen(que)), QStringLiteral("IF NOT EXISTS %1.").arg(a)));
