@@ -384,6 +384,14 @@ void ZCFicha::GetCampoBuffer(int i, QByteArray& bytes)
 {
     bytes.clear();
     const Campo* campo = BuscaCampo(i);
+{
+    bytes.clear();
+    ZCIdentificadorPrimario campo;
+    if (ZCFicha* ficha = SigueEnlaces(ruta, campo))
+        ficha->GetCampoBuffer(ficha->PosicionCampo(campo), bytes);
+}
+
+ZCFicha* ZCFicha::SigueEnlaces(const QString& ruta, ZCIdentificadorPrimario& campo)
     if (campo && campo->enlace == cpIndirectoVirtual)
         CalcularCampoPunteroIndirecto(i, bytes);
     else if (campo)
@@ -394,15 +402,11 @@ void ZCFicha::GetCampoBuffer(const QString& ruta, QByteArray& bytes)
 {
     QStringList partes;
     PartirIDCampo(ruta, partes);
-    bytes.clear();
     ZCFicha* ficha = this;
-    for (int n = 0; ficha && n < partes.size(); ++n) {
-        const ZCIdentificadorPrimario campo(partes.at(n));
-        if (n + 1 < partes.size())
-            ficha = ficha->TicarMaestro(campo);
-        else
-            ficha->GetCampoBuffer(ficha->PosicionCampo(campo), bytes);
-    }
+    for (int n = 0; ficha && n + 1 < partes.size(); ++n)
+        ficha = ficha->TicarMaestro(ZCIdentificadorPrimario(partes.at(n)));
+    campo = ZCIdentificadorPrimario(partes.value(partes.size() - 1));
+    return ficha;
 }
 
 void ZCFicha::GetCampo_DefaultLocaleFormat(int i, QString& texto)

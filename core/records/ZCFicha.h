@@ -184,6 +184,8 @@ protected:
     /// Null without a record or outside the table.
     const ZCDisenoTabla::Campo* BuscaCampo(int i) const;
     int PosicionCampo(const ZCIdentificadorPrimario& id) const;
+    /// The record behind the links of a path, which ends in its field; null when one leads nowhere.
+    ZCFicha* SigueEnlaces(const QString& ruta, ZCIdentificadorPrimario& campo);
     bool EsMaestroExterno(const ZCIdentificadorPrimario& campo) const;
     /// The master is a new record that is being filled in: nothing may be read into it unasked.
     bool EsMaestroTecleado(const ZCIdentificadorPrimario& campo) const;

@@ -19,6 +19,7 @@
 #include <QScopedValueRollback>
 
 #include <algorithm>
+#include <functional>
 
 using Campo = ZCDisenoTabla::Campo;
 
@@ -99,28 +100,19 @@ void ZCFichaEnlaces::Lee(int i, T& valor, F deDato)
     } else if (campo->tipo <= tcFormulaTiempo && !campo->formula.isEmpty()) {
         ZCDato dato;
         Calcula(*campo, dato);
-        valor = deDato(dato);
+        valor = std::invoke(deDato, dato);
     }
 }
 
 void ZCFichaEnlaces::GetCampo(int i, ZCDecimal& valor)
 {
     valor = 0;
-    Lee(i, valor, [](const ZCDato& dato) { return dato.GetValor(); });
+    Lee(i, valor, &ZCDato::GetValor);
 }
 
-void ZCFichaEnlaces::GetCampo(int i, QDate& valor)
-{
-    Lee(i, valor, [](const ZCDato& dato) { return dato.GetFecha(); });
-}
-void ZCFichaEnlaces::GetCampo(int i, QTime& valor)
-{
-    Lee(i, valor, [](const ZCDato& dato) { return dato.GetHora(); });
-}
-void ZCFichaEnlaces::GetCampo(int i, QDateTime& valor)
-{
-    Lee(i, valor, [](const ZCDato& dato) { return dato.GetTiempo(); });
-}
+void ZCFichaEnlaces::GetCampo(int i, QDate& valor) { Lee(i, valor, &ZCDato::GetFecha); }
+void ZCFichaEnlaces::GetCampo(int i, QTime& valor) { Lee(i, valor, &ZCDato::GetHora); }
+void ZCFichaEnlaces::GetCampo(int i, QDateTime& valor) { Lee(i, valor, &ZCDato::GetTiempo); }
 void ZCFichaEnlaces::GetCampo(int i, bool& valor)
 {
     Lee(i, valor, [](const ZCDato& dato) { return !dato.GetValor().IsZero(); });
@@ -257,20 +249,8 @@ ZCDato ZCFichaEnlaces::LeeParaFormula(ZCCalculador& calculador, const QString& r
 
 ZCFicha* ZCFichaEnlaces::LoadCampoObjeto(const QString& ruta, ZCIdentificadorPrimario& campo)
 {
-    QStringList partes;
-    PartirIDCampo(ruta, partes);
-    ZCFicha* ficha = this;
-    for (int n = 0; ficha && n < partes.size(); ++n) {
-        const ZCIdentificadorPrimario id(partes.at(n));
-        if (n + 1 < partes.size()) {
-            ficha = ficha->TicarMaestro(id);
-        } else {
-            campo = id;
-            if (!ficha->LoadCampoObjeto(id))
-                return nullptr;
-        }
-    }
-    return ficha;
+    ZCFicha* ficha = SigueEnlaces(ruta, campo);
+    return ficha && ficha->LoadCampoObjeto(campo) ? ficha : nullptr;
 }
 
 // Searches
@@ -389,11 +369,9 @@ bool ZCFichaEnlaces::TicaPorCodigo(int i, ZCFichaEnlaces& maestro, int posicion,
     if (!indice)
         return false;
     // The search is made from a record aside: the master may be a new one that somebody is filling in.
-    ZCRegistro buscado(diseno);
-    CampoToRegistroMaestro(*GetRegistro(), i, buscado);
-    if (!buscado.CalcularClaves(diseno->GetIndiceCodigo()))
+    const QByteArray clave = GetClaveDelMaestro(*GetRegistro(), i, diseno);
+    if (clave.isNull())
         return false;
-    const QByteArray clave = buscado.GetKeydirArray(diseno->GetIndiceCodigo())->GetClave(0);
     if (EsMaestroTecleado(BuscaCampo(i)->id) && !maestro.BusKeyCual(posicion, indice->id, clave.constData()))
         return false;
     const bool leida = trn                         ? maestro.BuscaLockLeeKey(indice->id, clave.constData(), *trn)
