@@ -289,9 +289,7 @@ private:
 
     static int GetTipoValor(const ZCMapObjeto* tabla, const QString& campo)
     {
-        ZCDato vacio;
-        ZCRegistro(tabla).GetCampo(tabla->LocalizaIdObjeto(moCampo, ZCIdentificadorPrimario(campo)), vacio);
-        return vacio.GetTipo();
+        return ZCRegistro(tabla).GetCampo(tabla->LocalizaIdObjeto(moCampo, ZCIdentificadorPrimario(campo))).GetTipo();
     }
 
     static void Quita(QVector<CampoGuardado>& campos, const QString& nombre)

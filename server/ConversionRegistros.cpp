@@ -322,9 +322,7 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
             m_ahora.SetCampo(campo.lugar, empieza ? traspaso->queda : ahora.valor);
         const Contenido queda = lee(m_ahora, campo.lugar);
         // What nobody has written is kept where it is cut, and not where its field cannot say it at all.
-        ZCDato leido;
-        m_ahora.GetCampo(campo.lugar, leido);
-        const bool vale = ahora.hay && (!nuevo || leido.GetTipo() == ahora.valor.GetTipo());
+        const bool vale = ahora.hay && (!nuevo || m_ahora.GetCampo(campo.lugar).GetTipo() == ahora.valor.GetTipo());
         const bool cortado = vale && (!queda.hay || !SeRecupera(ahora.valor, queda.valor));
         if (!sabia && (!cortado || campo.lugar < 0)) // it comes back as it is
             suyo.antes.clear();

@@ -367,9 +367,8 @@ private:
         const bool esHora = registro.GetDiseno().GetCampo(suyo.lugar).tipo == tcHora;
         ZCConsulta filas(m_acceso.GetConexion(), QStringLiteral("SELECT n, datos FROM r%1").arg(suyo.maestra->id));
         while (filas.Siguiente()) {
-            ZCDato valor;
             registro.SetBuffer(filas.Bytes(1));
-            registro.GetCampo(suyo.lugar, valor);
+            const ZCDato valor = registro.GetCampo(suyo.lugar);
             if (!sumas.value(filas.Numero(0)).IsZero() || !(esHora ? valor.IsEmpty() : registro.IsEmpty(suyo.lugar)))
                 tenia.insert(filas.Numero(0), valor);
         }
@@ -501,11 +500,10 @@ public:
         const int i = registro.GetDiseno().PosicionCampo(total->GetIdentificador());
         const bool numero = registro.GetDiseno().GetCampo(i).tipo == tcNumerico;
         QByteArray bytes;
-        ZCDato antes, queda;
         registro.GetCampoBuffer(i, bytes);
-        registro.GetCampo(i, antes);
+        const ZCDato antes = registro.GetCampo(i);
         registro.SetCampo(i, valor);
-        registro.GetCampo(i, queda);
+        const ZCDato queda = registro.GetCampo(i);
         if (queda == antes) { // nobody's zero becomes somebody's
             registro.SetCampoFromBuffer(i, bytes);
         } else {
@@ -642,8 +640,7 @@ private:
     void Suma(ZCRegistro& registro, const ZCMapObjeto* total, const ZCDecimal& aporte)
     {
         const int i = registro.GetDiseno().PosicionCampo(total->GetIdentificador());
-        ZCDato valor;
-        registro.GetCampo(i, valor);
+        ZCDato valor = registro.GetCampo(i);
         const AportesDeRegistros::PorMaestro& exactos = m_exactos[total];
         const auto exacto = exactos.constFind(registro.GetDir());
         if (exacto != exactos.cend())
@@ -669,10 +666,9 @@ static ZCDato GetTotal(const ZCRegistro& vacio, int i, const ZCDato* propia, con
     if (campo.tipo == tcNumerico) // the field need not have room for its own part alone
         return ZCDato((propia ? GetAporte(campo, propia->GetValor()) : ZCDecimal()) + suma);
     ZCRegistro registro(vacio);
-    ZCDato valor;
     if (propia)
         registro.SetCampo(i, *propia);
-    registro.GetCampo(i, valor);
+    ZCDato valor = registro.GetCampo(i);
     if (!suma.IsZero())
         SumaAporte(campo, valor, suma);
     return valor;
@@ -720,9 +716,8 @@ QSet<const ZCMapObjeto*> TotalesRelevados::Pon(ZCAccesoDatos& acceso, bool conse
                 const auto da = [&](const AportesDeRegistros::PorMaestro& suma) {
                     return GetTotal(vacio, i, propia == (*total)->propia.cend() ? nullptr : &*propia, suma.value(n));
                 };
-                ZCDato entero;
                 antes.SetCampo(i, da((*total)->aportes));
-                antes.GetCampo(i, entero);
+                const ZCDato entero = antes.GetCampo(i);
                 puesta.Pon(registro, total.key(), da(aportes.Get().value(total.key())), &entero);
             }
             if (registro.GetBuffer() != bytes)

@@ -185,19 +185,13 @@ static bool CambiaOtras(const ZCRegistro& registro)
         return false;
     if (registro.GetDiseno().TieneExtensiones())
         return true;
-    if (!tabla->GetNumeroObjetos(moHistorico))
-        return false;
-    const QVector<int>& padres = registro.GetDiseno().GetPadresCodigo();
-    return registro.HaCambiado(codigo) ||
-           std::any_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); });
+    return tabla->GetNumeroObjetos(moHistorico) && registro.HaCambiadoConPadres(codigo);
 }
 
 bool ZCAccesoDatos::Escribe(unsigned int, ZCRegistro& registro, const std::function<bool(ZCAccesoDatos&)>& f)
 {
-    if (!m_trn) { // a formula that only reads
-        registro.SetError(ErrorZatp::errorOperacion);
-        return false;
-    }
+    if (!m_trn) // a formula that only reads
+        return registro.Falla(ErrorZatp::errorOperacion);
     ZCTablaRegistros::GuardaLoEscrito();
     if (!CambiaOtras(registro))
         return f(*this);

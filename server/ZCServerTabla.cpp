@@ -159,8 +159,7 @@ bool ZCServerTabla::Almacena(const ZCRegistro& registro)
 
 void ZCServerTabla::GuardaSinReglas(const ZCRegistro& registro)
 {
-    ZCRegistro antes(registro);
-    antes.SetBuffer(registro.GetOldBuffer());
+    const ZCRegistro antes = registro.ComoEra();
     ZCConsulta(m_acceso.GetConexion(), m_guardada.guarda, registro.GetBuffer(), registro.GetDir());
     m_leido = {registro.GetDir(), registro.GetBuffer()};
     CambiaClaves(&antes, &registro);

@@ -23,7 +23,7 @@ bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
     const ZCTransacciones& transacciones = m_acceso.GetServidor().transacciones;
     for (int i = 0; i < diseno.NumeroCampos(); ++i) {
         const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        if (campo.enlace != cpMaestro || registro.IsEmpty(i) || (!nueva && !CambiaMaestro(registro, i)))
+        if (campo.enlace != cpMaestro || registro.IsEmpty(i) || (!nueva && !registro.HaCambiadoConPadres(i)))
             continue;
         ZCServerTabla* maestra = TablaDe(campo.tablaEnlazada);
         const ZCDisenoTabla::Puntero suyo = maestra ? maestra->GetDiseno() : nullptr;
@@ -41,10 +41,8 @@ bool ZCServerTabla::CompruebaMaestros(ZCRegistro& registro, bool nueva)
             m_acceso.AnotaMaestro(CerraduraFicha(maestra->m_guardada.id, hay), quitada);
         else if (m_acceso.HaEsperado(quitada) || m_acceso.HaEsperado(puesta))
             throw FichaOcupada{quitada, true};
-        if (!hay && GetTipoTabla(GetTabla()) == ttSubMaestro && diseno.GetPadresCodigo().contains(i)) {
-            registro.SetError(ErrorZatp::errorFichaInexistente);
-            return false;
-        }
+        if (!hay && GetTipoTabla(GetTabla()) == ttSubMaestro && diseno.GetPadresCodigo().contains(i))
+            return registro.Falla(ErrorZatp::errorFichaInexistente);
     }
     return true;
 }

@@ -15,23 +15,10 @@
 
 using Campo = ZCDisenoTabla::Campo;
 
-static ZCRegistro ComoEra(const ZCRegistro& registro)
-{
-    ZCRegistro antes(registro);
-    antes.SetBuffer(registro.GetOldBuffer());
-    return antes;
-}
-
 /// The parents in the code of a record that extends another one follow that one, with the whole code.
 static bool EsCodigoDeExtension(const ZCDisenoTabla& diseno, int i)
 {
     return GetTipoTabla(diseno.GetTabla()) == ttExtension && diseno.GetPadresCodigo().contains(i);
-}
-
-bool ZCTablaRegistros::Traslado::Falla(quint16 error)
-{
-    m_nuevo.SetError(error);
-    return false;
 }
 
 bool ZCTablaRegistros::Traslado::Busca()
@@ -44,7 +31,7 @@ bool ZCTablaRegistros::Traslado::Busca()
 
     // Where it named itself, it does so still. With its code it may name its parents, too, and these may be others now.
     const ZCRegistro& propia = m_fichas.front()->registro;
-    ZCRegistro antes = ComoEra(m_nuevo);
+    ZCRegistro antes = m_nuevo.ComoEra();
     for (int i = 0; i < antes.GetDiseno().NumeroCampos(); ++i) {
         const Campo& campo = antes.GetDiseno().GetCampo(i);
         QByteArray suyo;
@@ -65,11 +52,11 @@ bool ZCTablaRegistros::Traslado::Busca()
     for (const auto& ficha : m_fichas) {
         if (!ficha->tabla)
             continue;
-        ZCRegistro antes = ComoEra(ficha->registro);
+        ZCRegistro antes = ficha->registro.ComoEra();
         if (const quint16 error = ficha->tabla->ErrorClaveRepetida(ficha->registro, &antes, &claves[ficha->tabla]))
-            return Falla(error);
+            return m_nuevo.Falla(error);
         if (!ficha->tabla->SumaPorClaves(m_trn, &antes, ficha->registro))
-            return Falla(ficha->registro.GetError());
+            return m_nuevo.Falla(ficha->registro.GetError());
     }
     return true;
 }
@@ -77,9 +64,9 @@ bool ZCTablaRegistros::Traslado::Busca()
 bool ZCTablaRegistros::Traslado::SiguenA(const Ficha& maestra)
 {
     const ZCDisenoTabla::Puntero diseno = maestra.registro.GetPunteroDiseno();
-    if (diseno->GetCampoCodigo() < 0 || !CambiaMaestro(maestra.registro, diseno->GetCampoCodigo()))
+    if (diseno->GetCampoCodigo() < 0 || !maestra.registro.HaCambiadoConPadres(diseno->GetCampoCodigo()))
         return true;
-    ZCRegistro antes = ComoEra(maestra.registro);
+    ZCRegistro antes = maestra.registro.ComoEra();
     if (!antes.CalcularClaves(diseno->GetIndiceCodigo()))
         return true;
     const QByteArray codigo = antes.GetKeydirArray(diseno->GetIndiceCodigo())->GetClave(0);
@@ -123,7 +110,7 @@ bool ZCTablaRegistros::Traslado::SiguenExtensiones(const Ficha& maestra, ZCFicha
             SendMensajeError(
                 QCoreApplication::translate("ZCTablaRegistros", "El código nuevo ya lo tiene una ficha de %1.")
                     .arg(tabla));
-            return Falla(ErrorZatp::errorCodigoYaExiste);
+            return m_nuevo.Falla(ErrorZatp::errorCodigoYaExiste);
         }
     }
     return true;
@@ -147,7 +134,7 @@ void ZCTablaRegistros::Traslado::Nombra(Ficha& ficha, const Ficha& maestra, cons
     const ZCIdentificadorRef tabla = maestra.registro.GetTabla()->GetFullID();
     // The first one may be given another master of its own table with the new code.
     const bool esLaPrimera = &ficha == m_fichas.front().get();
-    const ZCRegistro dice = esLaPrimera ? m_nuevo : ComoEra(ficha.registro);
+    const ZCRegistro dice = esLaPrimera ? m_nuevo : ficha.registro.ComoEra();
     for (int i = 0; i < diseno.NumeroCampos(); ++i)
         if (diseno.GetCampo(i).enlace == cpMaestro && diseno.GetCampo(i).tablaEnlazada == tabla && !dice.IsEmpty(i) &&
             !EsCodigoDeExtension(diseno, i) &&
@@ -160,9 +147,9 @@ bool ZCTablaRegistros::Traslado::Guarda()
     for (const auto& ficha : m_fichas) {
         if (!ficha->tabla)
             continue;
-        ZCRegistro antes = ComoEra(ficha->registro);
+        ZCRegistro antes = ficha->registro.ComoEra();
         if (!ficha->tabla->Reemplaza(antes, ficha->registro))
-            return Falla(ErrorZatp::errorFichaInexistente);
+            return m_nuevo.Falla(ErrorZatp::errorFichaInexistente);
     }
     LibroDeSumas::SigueA([this](const ZCRegistro& antes, int i) { return GetMaestroDeAntes(antes, i); });
     // Who goes with a record to another parent may have come to others of that one's.
@@ -170,7 +157,7 @@ bool ZCTablaRegistros::Traslado::Guarda()
     return std::all_of(m_fichas.cbegin(), m_fichas.cend(), [&](const auto& ficha) {
         return !ficha->tabla ||
                (LlevaClaves(*ficha) && (!otroPadre || ficha->tabla->CompruebaMaestros(ficha->registro, false) ||
-                                        Falla(ficha->registro.GetError())));
+                                        m_nuevo.Falla(ficha->registro.GetError())));
     });
 }
 
@@ -195,7 +182,7 @@ bool ZCTablaRegistros::Traslado::LlevaClaves(Ficha& ficha)
     if (ficha.registro == antes)
         return true;
     if (const quint16 error = ficha.tabla->ErrorClaveRepetida(ficha.registro, &antes))
-        return Falla(error);
+        return m_nuevo.Falla(error);
     return ficha.tabla->Reemplaza(antes, ficha.registro);
 }
 
@@ -204,7 +191,7 @@ bool ZCTablaRegistros::Traslado::Suma()
     return std::all_of(m_fichas.cbegin(), m_fichas.cend(), [this](const auto& ficha) {
         return !ficha->tabla ||
                ficha->tabla->ActualizaMaestros(m_trn, ficha->registro.GetDir(), ficha->registro, true) ||
-               Falla(ficha->registro.GetError());
+               m_nuevo.Falla(ficha->registro.GetError());
     });
 }
 
@@ -219,7 +206,7 @@ bool ZCTablaRegistros::Traslado::Dispara()
         ZCRegistro ahora(ficha->registro.GetPunteroDiseno());
         if (ficha->tabla->LeeAlmacenado(ficha->registro.GetDir(), ahora) &&
             !ficha->tabla->ModificarRegistro(m_trn, &ahora))
-            return Falla(ahora.GetError());
+            return m_nuevo.Falla(ahora.GetError());
     }
     for (const auto& ficha : m_fichas) {
         const std::unique_ptr<ZCFicha> suya =
@@ -229,7 +216,7 @@ bool ZCTablaRegistros::Traslado::Dispara()
         MezclaCambios(ficha->registro, *suya->GetRegistro());
         *suya->GetRegistro() = ficha->registro;
         if (!suya->Modificar(m_trn))
-            return Falla(suya->GetRegistro()->GetError());
+            return m_nuevo.Falla(suya->GetRegistro()->GetError());
     }
     return true;
 }

@@ -52,7 +52,6 @@ private:
     /// The number of the record that a link named, if that has got another code since; else 0.
     zdir GetMaestroDeAntes(const ZCRegistro& antes, int i) const;
     bool LlevaClaves(Ficha&);
-    bool Falla(quint16 error);
 
     ZCTablaRegistros& m_tabla;
     const unsigned int m_trn;

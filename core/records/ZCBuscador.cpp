@@ -1,14 +1,9 @@
 #include "core/records/ZCBuscador.h"
 
 #include "core/records/ZCKeyArray.h"
+#include "core/values/ErroresZatp.h"
 
 #include <cstring>
-
-namespace {
-
-constexpr quint16 kInexistente = 22;
-
-} // namespace
 
 ZCBuscadorIndice ZCBuscador::Indice(int k) const
 {
@@ -25,25 +20,18 @@ ZCBuscadorIndice ZCBuscador::Indice(const ZCIdentificadorPrimario& indice) const
 bool ZCBuscador::BusLeeCual(EPosicionClave posicion, const ZCIdentificadorPrimario& indice, const QByteArray& clave,
                             ZCRegistro& registro) const
 {
-    const zdir n = Indice(indice).BusKeyCual(posicion, clave);
-    if (n && LeeAlmacenado(n, registro)) {
-        PonEnCurso(registro);
-        registro.IgualaBuffers();
-        return true;
-    }
-    registro.SetError(kInexistente);
-    return false;
+    return Lee(Indice(indice).BusKeyCual(posicion, clave), registro);
 }
 
-bool ZCBuscador::LeerRegistro(ZCRegistro& registro) const
+bool ZCBuscador::LeerRegistro(ZCRegistro& registro) const { return Lee(registro.GetDir(), registro); }
+
+bool ZCBuscador::Lee(zdir n, ZCRegistro& registro) const
 {
-    if (registro.GetDir() && LeeAlmacenado(registro.GetDir(), registro)) {
-        PonEnCurso(registro);
-        registro.IgualaBuffers();
-        return true;
-    }
-    registro.SetError(kInexistente);
-    return false;
+    if (!n || !LeeAlmacenado(n, registro))
+        return registro.Falla(ErrorZatp::errorFichaInexistente);
+    PonEnCurso(registro);
+    registro.IgualaBuffers();
+    return true;
 }
 
 bool ZCBuscador::BusKeyMulti(const ZCIdentificadorPrimario& indice, const ZCKeyArray& claves, ZCTabladir& lista,

@@ -81,5 +81,7 @@ protected:
     virtual void PonEnCurso(ZCRegistro&) const {}
 
 private:
+    bool Lee(zdir n, ZCRegistro&) const;
+
     const ZCMapObjeto* m_tabla;
 };

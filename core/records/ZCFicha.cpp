@@ -107,10 +107,7 @@ void ZCFicha::Escribe(int i, const ZCDato& valor)
     // Pictures and binaries take no text, but an empty one empties them.
     if ((campo->objeto == coDibujo || campo->objeto == coBinario) && !texto.isEmpty())
         return;
-    ZCCampoObjeto* objeto = GetRegistro()->GetCampoObjeto(campo->id);
-    if (!objeto)
-        objeto = GetRegistro()->NewCampoObjeto(campo->id);
-    objeto->SetTexto(texto);
+    GetRegistro()->AbreCampoObjeto(campo->id)->SetTexto(texto);
 }
 
 void ZCFicha::SetCampo(int i, const QString& valor) { SetCampo(i, ZCDato(valor)); }
@@ -135,10 +132,7 @@ void ZCFicha::SetCampo(int i, const QImage& valor)
     const Campo* campo = BuscaCampo(i);
     if (!campo || campo->tipo != tcObjeto || campo->objeto != coDibujo)
         return;
-    ZCCampoObjeto* objeto = GetRegistro()->GetCampoObjeto(campo->id);
-    if (!objeto)
-        objeto = GetRegistro()->NewCampoObjeto(campo->id);
-    objeto->SetImage(valor);
+    GetRegistro()->AbreCampoObjeto(campo->id)->SetImage(valor);
     OnChangeCampo(i);
 }
 
@@ -158,8 +152,7 @@ bool ZCFicha::CopiaContenido(int i, const ZCFormula& formula, ZCFicha& origen)
     if (const ZCCampoObjeto* cargado = ficha ? ficha->GetRegistro()->GetCampoObjeto(id) : nullptr)
         contenido = *cargado;
     contenido.SetModified();
-    ZCCampoObjeto* objeto = GetRegistro()->GetCampoObjeto(campo->id);
-    *(objeto ? objeto : GetRegistro()->NewCampoObjeto(campo->id)) = contenido;
+    *GetRegistro()->AbreCampoObjeto(campo->id) = contenido;
     OnChangeCampo(i);
     return true;
 }
@@ -384,6 +377,13 @@ void ZCFicha::GetCampoBuffer(int i, QByteArray& bytes)
 {
     bytes.clear();
     const Campo* campo = BuscaCampo(i);
+    if (campo && campo->enlace == cpIndirectoVirtual)
+        CalcularCampoPunteroIndirecto(i, bytes);
+    else if (campo)
+        GetRegistro()->GetCampoBuffer(i, bytes);
+}
+
+void ZCFicha::GetCampoBuffer(const QString& ruta, QByteArray& bytes)
 {
     bytes.clear();
     ZCIdentificadorPrimario campo;
@@ -392,13 +392,6 @@ void ZCFicha::GetCampoBuffer(int i, QByteArray& bytes)
 }
 
 ZCFicha* ZCFicha::SigueEnlaces(const QString& ruta, ZCIdentificadorPrimario& campo)
-    if (campo && campo->enlace == cpIndirectoVirtual)
-        CalcularCampoPunteroIndirecto(i, bytes);
-    else if (campo)
-        GetRegistro()->GetCampoBuffer(i, bytes);
-}
-
-void ZCFicha::GetCampoBuffer(const QString& ruta, QByteArray& bytes)
 {
     QStringList partes;
     PartirIDCampo(ruta, partes);

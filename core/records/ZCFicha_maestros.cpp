@@ -30,9 +30,7 @@ void CopiaCampo(const ZCRegistro& de, int i, ZCRegistro& a, int j)
         de.GetCampoBuffer(i, bytes);
         a.SetCampoFromBuffer(j, bytes);
     } else {
-        ZCDato valor;
-        de.GetCampo(i, valor);
-        a.SetCampo(j, valor);
+        a.SetCampo(j, de.GetCampo(i));
     }
 }
 
@@ -45,10 +43,7 @@ bool DicenLoMismo(const ZCRegistro& a, int i, const ZCRegistro& b, int j)
     if (SonCamposIguales(*uno, *otro))
         return !std::memcmp(a.GetBuffer().constData() + uno->posicion, b.GetBuffer().constData() + otro->posicion,
                             size_t(uno->longitud));
-    ZCDato valor, suyo;
-    a.GetCampo(i, valor);
-    b.GetCampo(j, suyo);
-    return valor == suyo;
+    return a.GetCampo(i) == b.GetCampo(j);
 }
 
 } // namespace
@@ -132,15 +127,9 @@ std::unique_ptr<ZCRegistro> ZCFicha::GetConOtroCodigo() const
 {
     const ZCRegistro& registro = *GetRegistro();
     const int codigo = registro.GetDiseno().GetCampoCodigo();
-    if (!registro.GetDir() || codigo < 0)
-        return nullptr;
-    const QVector<int>& padres = registro.GetDiseno().GetPadresCodigo();
-    if (!registro.HaCambiado(codigo) &&
-        std::none_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); }))
-        return nullptr;
-    auto guardada = std::make_unique<ZCRegistro>(registro);
-    guardada->SetBuffer(registro.GetOldBuffer());
-    return guardada;
+    return registro.GetDir() && codigo >= 0 && registro.HaCambiadoConPadres(codigo)
+               ? std::make_unique<ZCRegistro>(registro.ComoEra())
+               : nullptr;
 }
 
 void ZCFicha::LlevaExtensionesAlCodigo()
@@ -152,8 +141,7 @@ void ZCFicha::LlevaExtensionesAlCodigo()
             !maestro.propia->GetRegistro()->GetDir())
             continue;
         ZCRegistro& suyo = *maestro.propia->GetRegistro();
-        ZCRegistro leido(suyo);
-        leido.SetBuffer(suyo.GetOldBuffer());
+        ZCRegistro leido = suyo.ComoEra();
         CampoToRegistroMaestro(*GetRegistro(), i, leido);
         CampoToRegistroMaestro(*GetRegistro(), i, suyo);
         suyo.SetBufferOnlyVie(leido.GetBuffer());

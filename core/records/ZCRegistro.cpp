@@ -96,6 +96,13 @@ void ZCRegistro::SetBufferOnlyVie(const QByteArray& bytes)
     m_viejo = bytes.size() == Longitud() ? bytes : bytes.leftJustified(Longitud(), '\0', true);
 }
 
+ZCRegistro ZCRegistro::ComoEra() const
+{
+    ZCRegistro antes(*this);
+    antes.SetBuffer(m_viejo);
+    return antes;
+}
+
 bool ZCRegistro::IsEmpty() const
 {
     for (int i = 0; i < m_diseno->NumeroCampos(); ++i)
@@ -123,6 +130,13 @@ bool ZCRegistro::HaCambiado(int i) const
     return campo && m_buffer.constData() != m_viejo.constData() &&
            std::memcmp(m_buffer.constData() + campo->posicion, m_viejo.constData() + campo->posicion,
                        size_t(campo->longitud));
+}
+
+bool ZCRegistro::HaCambiadoConPadres(int i) const
+{
+    const QVector<int>& padres = m_diseno->GetCampo(i).ascendientes;
+    return HaCambiado(i) ||
+           std::any_of(padres.cbegin(), padres.cend(), [this](int padre) { return HaCambiado(padre); });
 }
 
 bool ZCRegistro::HaCambiadoValor(int i) const
@@ -173,7 +187,7 @@ void ZCRegistro::SetCampoFromBuffer(int i, const QByteArray& bytes)
     }
 }
 
-bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
+bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos, bool cortos)
 {
     const Campo* campo = CampoConBytes(i);
     if (!campo)
@@ -181,7 +195,7 @@ bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
     if (EsCampoAlfabetico(campo->tipo)) {
         QString codigo;
         GetCampo(i, codigo);
-        const bool hay = SiguienteCodigo(*campo, GetAnchoCodigo(*campo), codigo, pasos);
+        const bool hay = SiguienteCodigo(*campo, cortos ? codigo.size() : GetAnchoCodigo(*campo), codigo, pasos);
         if (hay)
             SetCampo(i, codigo);
         return hay;
@@ -190,8 +204,7 @@ bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
     if (IsEmpty(i)) // an hour that nobody has filled in counts on from 0:00
         ClearCampo(i);
     const QByteArray desde = m_buffer.mid(campo->posicion, campo->longitud);
-    ZCDato valor;
-    GetCampo(i, valor);
+    ZCDato valor = GetCampo(i);
     switch (campo->tipo) {
     case tcNumerico: valor.SetValor(valor.GetValor() + ZCDecimal(pasos)); break;
     case tcFecha:
@@ -202,10 +215,8 @@ bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
     default: return false;
     }
     SetCampo(i, valor);
-    ZCDato escrito;
-    GetCampo(i, escrito);
     // Past the last value it has been cut back, or has come round to an earlier one.
-    if (escrito == valor &&
+    if (GetCampo(i) == valor &&
         std::memcmp(m_buffer.constData() + campo->posicion, desde.constData(), size_t(campo->longitud)) > 0)
         return true;
     m_buffer = antes;
@@ -213,6 +224,13 @@ bool ZCRegistro::IncrementaCampo(int i, unsigned int pasos)
 }
 
 // Values
+
+ZCDato ZCRegistro::GetCampo(int i) const
+{
+    ZCDato valor;
+    GetCampo(i, valor);
+    return valor;
+}
 
 ZCDato ZCRegistro::Calcula(const ZCFormula& formula) const
 {
@@ -278,8 +296,7 @@ void ZCRegistro::GetCampo(int i, QString& valor) const
     valor.clear();
     if (!campo || (!campo->legible && !EsCalculado(*campo)) || (campo->tipo == tcTiempo && IsEmpty(i)))
         return;
-    ZCDato dato;
-    GetCampo(i, dato);
+    const ZCDato dato = GetCampo(i);
     valor = campo->tipo == tcNumerico || campo->tipo == tcFormulaNumerica
                 ? dato.GetValor().toString(campo->decimales, false)
                 : TextoDeValor(dato);
@@ -288,8 +305,7 @@ void ZCRegistro::GetCampo(int i, QString& valor) const
 void ZCRegistro::GetCampo(int i, QString& valor, const QString& formato) const
 {
     GetCampo(i, valor);
-    ZCDato dato;
-    GetCampo(i, dato);
+    const ZCDato dato = GetCampo(i);
     if (!valor.isEmpty() && !formato.isEmpty() && dato.GetTipo() != ZCDato::Numero && dato.GetTipo() != ZCDato::Texto)
         valor = TextoConFormato(dato, formato);
 }
@@ -297,58 +313,41 @@ void ZCRegistro::GetCampo(int i, QString& valor, const QString& formato) const
 void ZCRegistro::GetCampo(int i, ZCDecimal& valor) const
 {
     const Campo* campo = CampoConBytes(i);
-    if (campo && campo->tipo == tcNumerico) {
+    if (campo && campo->tipo == tcNumerico)
         valor = DesempaquetaNumeroCampo(m_buffer.constData() + campo->posicion, campo->longitud, campo->decimales,
                                         campo->signo);
-        return;
-    }
-    ZCDato dato;
-    GetCampo(i, dato);
-    valor = dato.GetValor();
+    else
+        valor = GetCampo(i).GetValor();
 }
 
 void ZCRegistro::GetCampo(int i, QDate& valor) const
 {
-    if (const Campo* campo = CampoDeTipo(i, tcFecha)) {
+    if (const Campo* campo = CampoDeTipo(i, tcFecha))
         DesempaquetaFecha(valor, m_buffer.constData() + campo->posicion);
-        return;
-    }
-    ZCDato dato;
-    GetCampo(i, dato);
-    valor = dato.GetFecha();
+    else
+        valor = GetCampo(i).GetFecha();
 }
 
 void ZCRegistro::GetCampo(int i, QTime& valor) const
 {
-    if (const Campo* campo = CampoDeTipo(i, tcHora)) {
+    if (const Campo* campo = CampoDeTipo(i, tcHora))
         DesempaquetaHora(valor, m_buffer.constData() + campo->posicion);
-        return;
-    }
-    ZCDato dato;
-    GetCampo(i, dato);
-    valor = dato.GetHora();
+    else
+        valor = GetCampo(i).GetHora();
 }
 
 void ZCRegistro::GetCampo(int i, QDateTime& valor) const
 {
-    if (const Campo* campo = CampoDeTipo(i, tcTiempo)) {
+    if (const Campo* campo = CampoDeTipo(i, tcTiempo))
         DesempaquetaDateTime(valor, m_buffer.constData() + campo->posicion);
-        return;
-    }
-    ZCDato dato;
-    GetCampo(i, dato);
-    valor = dato.GetTiempo();
+    else
+        valor = GetCampo(i).GetTiempo();
 }
 
 void ZCRegistro::GetCampo(int i, bool& valor) const
 {
-    if (const Campo* campo = CampoDeTipo(i, tcBooleano)) {
-        valor = m_buffer.at(campo->posicion);
-        return;
-    }
-    ZCDato dato;
-    GetCampo(i, dato);
-    valor = EsCierto(dato);
+    const Campo* campo = CampoDeTipo(i, tcBooleano);
+    valor = campo ? m_buffer.at(campo->posicion) : EsCierto(GetCampo(i));
 }
 
 void ZCRegistro::GetCampo(int i, QVariant& valor) const
@@ -357,8 +356,7 @@ void ZCRegistro::GetCampo(int i, QVariant& valor) const
     valor = QVariant();
     if (!campo || (!campo->legible && !EsCalculado(*campo)))
         return;
-    ZCDato dato;
-    GetCampo(i, dato);
+    ZCDato dato = GetCampo(i);
     if (campo->tipo == tcTiempo && IsEmpty(i))
         dato.ResetTo(ZCDato::Tiempo); // instead of 1970
     if (campo->tipo == tcBooleano)
@@ -506,6 +504,12 @@ void ZCRegistro::BorraObjetos()
 {
     qDeleteAll(m_objetos);
     m_objetos.clear();
+}
+
+ZCCampoObjeto* ZCRegistro::AbreCampoObjeto(const ZCIdentificadorPrimario& id)
+{
+    ZCCampoObjeto* objeto = GetCampoObjeto(id);
+    return objeto ? objeto : NewCampoObjeto(id);
 }
 
 ZCCampoObjeto* ZCRegistro::NewCampoObjeto(const ZCIdentificadorPrimario& id)

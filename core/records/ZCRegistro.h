@@ -42,6 +42,12 @@ public:
     /// The protocol's code of the last operation that failed on a server.
     quint16 GetError() const { return m_error; }
     void SetError(quint16 error) { m_error = error; }
+    /// The same for who refuses it: answers false.
+    bool Falla(quint16 error)
+    {
+        m_error = error;
+        return false;
+    }
 
     int Longitud() const { return m_diseno->Longitud(); }
     const QByteArray& GetBuffer() const { return m_buffer; }
@@ -52,6 +58,8 @@ public:
     void SetBufferOnlyVie(const QByteArray& bytes);
     /// The record counts as just read.
     void IgualaBuffers() { m_viejo = m_buffer; }
+    /// A copy with the bytes that it had when it was read.
+    ZCRegistro ComoEra() const;
 
     /// No byte set and no object value with a content.
     bool IsEmpty() const;
@@ -60,12 +68,15 @@ public:
     // By the bytes alone.
     bool IsEmpty(int i) const;
     bool HaCambiado(int i) const;
-    /// The same for the value: an object value by its mark, a formula by the fields that it reads.
+    /// It, or one of the fields above it: a link names its master together with these.
+    bool HaCambiadoConPadres(int i) const;
+    /// By the value: that of an object by its mark, a formula by the fields that it reads.
     bool HaCambiadoValor(int i) const;
     /// An object field whose value is not loaded keeps its content.
     void ClearCampo(int i);
-    /// The next code, number, day or second, or one further on; false, and nothing changed, when there is none.
-    bool IncrementaCampo(int i, unsigned int pasos = 1);
+    /// The next code, number, day or second, or one further on; false, and nothing changed, when there is none. Codes
+    /// fill their field, but for `cortos`, which stay as long as they are.
+    bool IncrementaCampo(int i, unsigned int pasos = 1, bool cortos = false);
 
     // Formula fields are computed from this record's own fields. Texts of dates and times are ISO, numbers have the
     // decimals of their field, an object field gives the key of its content.
@@ -76,6 +87,7 @@ public:
     void GetCampo(int i, QDateTime& valor) const;
     void GetCampo(int i, bool& valor) const;
     void GetCampo(int i, ZCDato& valor) const;
+    ZCDato GetCampo(int i) const;
     void GetCampo(int i, QVariant& valor) const;
     /// With Qt's format for dates and times.
     void GetCampo(int i, QString& valor, const QString& formato) const;
@@ -126,6 +138,8 @@ public:
     ZCCampoObjeto* NewCampoObjeto(const ZCIdentificadorPrimario& campo);
     /// Null when it is not loaded.
     ZCCampoObjeto* GetCampoObjeto(const ZCIdentificadorPrimario& campo) const { return m_objetos.value(campo); }
+    /// The one that is loaded, or else a new one.
+    ZCCampoObjeto* AbreCampoObjeto(const ZCIdentificadorPrimario& campo);
     void EliminarCampoObjeto(const ZCIdentificadorPrimario& campo) { delete m_objetos.take(campo); }
     QMapIterator<ZCIdentificadorPrimario, ZCCampoObjeto*> GetIteratorCamposObjeto() const { return {m_objetos}; }
     bool IsModifiedAlgunCampoObjeto() const;

@@ -29,9 +29,7 @@ public:
             return m_calcula(parte.formula);
         if (parte.objeto)
             return LeeTexto(parte);
-        ZCDato valor;
-        m_registro.GetCampo(parte.campo, valor);
-        return valor;
+        return m_registro.GetCampo(parte.campo);
     }
     QString LeeTexto(const ZCDisenoParte& parte) override
     {

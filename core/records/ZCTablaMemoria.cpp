@@ -46,9 +46,7 @@ bool ZCTablaMemoria::CargaObjeto(ZCRegistro& registro, const ZCIdentificadorPrim
     const ZCRegistro* almacenado = GetRegistro(registro.GetDir());
     if (!almacenado)
         return false;
-    ZCCampoObjeto* valor = registro.GetCampoObjeto(campo);
-    if (!valor)
-        valor = registro.NewCampoObjeto(campo);
+    ZCCampoObjeto* valor = registro.AbreCampoObjeto(campo);
     if (const ZCCampoObjeto* guardado = almacenado->GetCampoObjeto(campo))
         *valor = *guardado;
     return true;

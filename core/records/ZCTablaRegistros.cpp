@@ -113,8 +113,7 @@ private:
             m_disparador = m_tabla.CreaDisparador(m_trn);
         if (!trigger || !m_disparador || m_disparador->Ejecuta(trigger, &m_registro))
             return true;
-        m_registro.SetError(ErrorZatp::errorFichaRechazadoPorTrigger);
-        return false;
+        return m_registro.Falla(ErrorZatp::errorFichaRechazadoPorTrigger);
     }
     bool CambiaClaveUnica() const;
     void Toma();
@@ -251,10 +250,8 @@ bool ZCTablaRegistros::Operacion::Termina(EMITipoTrigger interno, EMITipoTrigger
             const QScopedValueRollback<bool> detras(m_detras, true);
             if (!Dispara(tipo) && !m_error) // what it cannot write into its own record goes before what follows from it
                 return false;
-            if (!GuardaEscrito(true)) {
-                m_registro.SetError(m_error);
-                return false;
-            }
+            if (!GuardaEscrito(true))
+                return m_registro.Falla(m_error);
         }
         if ((hay || tipo == interno) && !CuentaAMaestros())
             return false;
@@ -269,8 +266,7 @@ static bool Rehusa(ZCRegistro& registro, const ZCRegistro& pedido)
 {
     const quint16 error = registro.GetError();
     registro = pedido;
-    registro.SetError(error);
-    return false;
+    return registro.Falla(error);
 }
 
 bool ZCTablaRegistros::AgregarRegistro(unsigned int trn, ZCRegistro* registro)
@@ -310,19 +306,15 @@ bool ZCTablaRegistros::ModificarRegistro(unsigned int trn, ZCRegistro* registro,
 {
     ZCRegistro antes(registro->GetPunteroDiseno());
     const bool esta = registro->GetDir() && LeeAlmacenado(registro->GetDir(), antes);
-    if (!esta || (!bloqueado && !CamposQueChocan(*registro, antes).isEmpty())) {
-        registro->SetError(esta ? ErrorZatp::errorFichaColisionCampo : ErrorZatp::errorFichaInexistente);
-        return false;
-    }
+    if (!esta || (!bloqueado && !CamposQueChocan(*registro, antes).isEmpty()))
+        return registro->Falla(esta ? ErrorZatp::errorFichaColisionCampo : ErrorZatp::errorFichaInexistente);
     MezclaCambios(*registro, antes);
     Operacion operacion(*this, trn, *registro, registro->GetDir());
     if (!operacion.Acepta(trgModificacionAnterior))
         return false;
     const ZCRegistro pedido(*registro);
-    if (!LeeAlmacenado(registro->GetDir(), antes)) {
-        registro->SetError(ErrorZatp::errorFichaInexistente);
-        return false;
-    }
+    if (!LeeAlmacenado(registro->GetDir(), antes))
+        return registro->Falla(ErrorZatp::errorFichaInexistente);
     if (!operacion.Guarda(antes))
         return Rehusa(*registro, pedido);
     operacion.SetGuardada();
@@ -340,25 +332,19 @@ bool ZCTablaRegistros::BorrarRegistro(unsigned int trn, ZCRegistro* registro, bo
     m_borrandose.append(n);
     const auto fin = qScopeGuard([this] { m_borrandose.removeLast(); });
     ZCRegistro antes(*registro);
-    if (!n || !LeeAlmacenado(n, antes)) { // its masters have lost already what it gave them
-        registro->SetError(ErrorZatp::errorFichaInexistente);
-        return false;
-    }
+    if (!n || !LeeAlmacenado(n, antes)) // its masters have lost already what it gave them
+        return registro->Falla(ErrorZatp::errorFichaInexistente);
     Operacion operacion(*this, trn, *registro, n);
     if (!operacion.Acepta(trgBajaAnterior))
         return false;
     if (!actualizaMaestros && !ActualizaMaestros(trn, n, *registro)) // they keep what is on its way to them, too
         return false;
     LeeAlmacenado(n, antes);
-    if (TieneFichasEnHistoricos(antes)) {
-        registro->SetError(ErrorZatp::errorFichaTieneHistoricos);
-        return false;
-    }
+    if (TieneFichasEnHistoricos(antes))
+        return registro->Falla(ErrorZatp::errorFichaTieneHistoricos);
     if (GetDiseno()->TieneExtensiones()) {
-        if (const quint16 error = BorraExtensiones(trn, antes, actualizaMaestros)) {
-            registro->SetError(error);
-            return false;
-        }
+        if (const quint16 error = BorraExtensiones(trn, antes, actualizaMaestros))
+            return registro->Falla(error);
         LeeAlmacenado(n, antes); // they may have taken something from its totals
     }
     CompruebaDetalles(antes);
@@ -447,9 +433,8 @@ bool ZCTablaRegistros::ResuelveCodigoNuevo(ZCRegistro& registro)
         return true;
     if (EsCodigoAutomatico() && PonCodigoAutomatico(registro))
         return true;
-    registro.SetError(correcto && !EsCodigoAutomatico() ? ErrorZatp::errorCodigoYaExiste
-                                                        : ErrorZatp::errorCodigoNoValido);
-    return false;
+    return registro.Falla(correcto && !EsCodigoAutomatico() ? ErrorZatp::errorCodigoYaExiste
+                                                            : ErrorZatp::errorCodigoNoValido);
 }
 
 bool ZCTablaRegistros::PonCodigoAutomatico(ZCRegistro& registro)
@@ -557,14 +542,7 @@ bool ZCTablaRegistros::PonSiguienteLibre(ZCRegistro& registro) const
     const bool cortos = SonCodigosCortos(*GetEntradas(registro.GetDiseno().GetIndiceCodigo()), registro);
     const auto hay = [&](unsigned int pasos) {
         registro.SetCampoFromBuffer(codigo, propio);
-        if (!cortos)
-            return registro.IncrementaCampo(codigo, pasos);
-        QString texto;
-        registro.GetCampo(codigo, texto);
-        const bool existe = SiguienteCodigo(registro.GetDiseno().GetCampo(codigo), texto.size(), texto, pasos);
-        if (existe)
-            registro.SetCampo(codigo, texto);
-        return existe;
+        return registro.IncrementaCampo(codigo, pasos, cortos);
     };
     // A code given by hand need not sort as the automatic ones do, so that many of those may follow it: ever longer
     // steps lead past them, then halves back to their end.

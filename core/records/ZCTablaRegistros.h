@@ -107,8 +107,6 @@ protected:
     /// Makes the entries of the indexes those of the new record. Either may be missing.
     void CambiaClaves(const ZCRegistro* viejo, const ZCRegistro* nuevo);
     std::unique_ptr<ZCFicha> CreaFichaDe(ZCRegistro&);
-    /// The record, whose old bytes are those before the change, points to another master now.
-    static bool CambiaMaestro(const ZCRegistro&, int i);
 
 private:
     class Operacion;

@@ -68,8 +68,7 @@ bool Acumula(SumasDeMaestro& sumas, ZCRegistro& registro, int i, const ZCDecimal
         return true;
     }
     const ZCDecimal aporte = GetAporte(campo, valor);
-    ZCDato dato;
-    registro.GetCampo(i, dato);
+    ZCDato dato = registro.GetCampo(i);
     if (!SumaAporte(campo, dato, deshacer ? -aporte : aporte))
         return false;
     registro.SetCampo(i, dato);
@@ -110,13 +109,6 @@ bool NadaAporta(const ZCMapObjeto* actualizacion, ZCFicha& ficha, bool quita)
 thread_local int actualizando = 0;
 
 } // namespace
-
-bool ZCTablaRegistros::CambiaMaestro(const ZCRegistro& registro, int i)
-{
-    const QVector<int>& padres = registro.GetDiseno().GetCampo(i).ascendientes;
-    return registro.HaCambiado(i) ||
-           std::any_of(padres.cbegin(), padres.cend(), [&registro](int padre) { return registro.HaCambiado(padre); });
-}
 
 std::unique_ptr<ZCFicha> ZCTablaRegistros::CreaFichaDe(ZCRegistro& registro)
 {
@@ -252,8 +244,7 @@ bool ZCTablaRegistros::ActualizaMaestro(unsigned int trn, const ZCMapObjeto* act
         MotivoDeRegla::NiegaPor(MotivoDeRegla::DeOtra(NombraFicha(*maestro->GetRegistro()), GetFraseErrorZatp(error)));
         error = ErrorZatp::errorFichaRechazadoPorTrigger;
     }
-    registro.SetError(error);
-    return false;
+    return registro.Falla(error);
 }
 
 bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& registro, bool sigue)
@@ -319,7 +310,7 @@ bool ZCTablaRegistros::ActualizaMaestros(unsigned int trn, zdir n, ZCRegistro& r
         const int i = diseno->PosicionCampo(GetCampoEnlazadoActualizacion(actualizacion));
         const EMITipoCampoPuntero enlace = i < 0 ? cpNinguno : diseno->GetCampo(i).enlace;
         otro = antes && ahora && i >= 0 && !siguen.contains(i) &&
-               (vieja->maestros.count(i) || CambiaMaestro(nueva->registro, i));
+               (vieja->maestros.count(i) || nueva->registro.HaCambiadoConPadres(i));
         LibroDeSumas::Cambia(esta, a, otro ? nullptr : nueva);
         if ((enlace != cpMaestro && enlace != cpIndirectoReal) || (!antes && !ahora) ||
             (antes && ahora && !otro && !CambiaActualizacion(actualizacion, nueva->registro)))
@@ -405,11 +396,9 @@ static QSet<int> CamposConValor(const ZCRegistro& registro)
 {
     QSet<int> campos;
     for (int i = 0; i < registro.GetDiseno().NumeroCampos(); ++i) {
-        ZCDato valor;
-        if (registro.GetDiseno().GetCampo(i).EsFormula() || registro.IsEmpty(i))
-            continue;
-        registro.GetCampo(i, valor);
-        if (registro.GetDiseno().GetCampo(i).tipo != tcNumerico || !valor.GetValor().IsZero())
+        const Campo& campo = registro.GetDiseno().GetCampo(i);
+        if (!campo.EsFormula() && !registro.IsEmpty(i) &&
+            (campo.tipo != tcNumerico || !registro.GetCampo(i).GetValor().IsZero()))
             campos.insert(i);
     }
     return campos;
@@ -499,11 +488,9 @@ QVector<QPair<int, ZCDato>> ZCTablaRegistros::SumaTotales(const ZCRegistro& regi
     for (const int i : CamposQueChocan(registro, ahora)) {
         if (!EsTotal(GetTabla(), registro.GetDiseno().GetCampo(i).id))
             continue;
-        ZCDato total, antes, despues;
-        ahora.GetCampo(i, total);
+        ZCDato antes;
         registro.GetOldCampo(i, antes);
-        registro.GetCampo(i, despues);
-        totales.append({i, SumaEncima(total, antes, despues)});
+        totales.append({i, SumaEncima(ahora.GetCampo(i), antes, registro.GetCampo(i))});
     }
     return totales;
 }
