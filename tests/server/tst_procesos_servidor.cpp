@@ -710,7 +710,8 @@ void tst_procesos_servidor::sinEsperar()
     QList<ZTareaDinamica*> espera, empezadas;
     unsigned int porCiento = 0;
     const auto ultima = [&] {
-        qDeleteAll(empezadas);
+        qDeleteAll(espera + empezadas);
+        espera.clear();
         empezadas.clear();
         RemotoRunLoadInfoTareasDinamicas(url, a, a, espera, empezadas, &porCiento);
         return empezadas.isEmpty() || empezadas.first()->m_fin.isNull() ? QString() : empezadas.first()->m_nombre;
