@@ -191,8 +191,10 @@ static void AvisaDeScripts(const QString& viejo, const QString& nuevo, const QSt
 
 void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo)
 {
-    AvisaDeScripts(viejo.GetTexto(), renombrado->GetIdentificador().GetTexto(), GetScriptsQueNombran(renombrado, viejo),
-                   GetOtrosConNombre(renombrado, viejo));
+    // Replaced without its quotation marks, a field's name would change in longer ones, too.
+    const QString dicho = renombrado->GetObjetoPadre() ? QStringLiteral("\"%1\"") : QStringLiteral("%1");
+    AvisaDeScripts(dicho.arg(viejo.GetTexto()), dicho.arg(renombrado->GetIdentificador().GetTexto()),
+                   GetScriptsQueNombran(renombrado, viejo), GetOtrosConNombre(renombrado, viejo));
 }
 
 void AvisaAliasEnScripts(const ZCMapCaja* caja, const QString& viejo)

@@ -567,6 +567,7 @@ void tst_objeto_elegido::scriptsMayMeanAnotherOneByTheOldName()
         QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("OTRO") + id));
         const QString dicho = taller->GetVentana().statusBar()->currentMessage();
         QVERIFY2(dicho.contains(QString(id) + ".js"), qPrintable(dicho));
+        QVERIFY2(dicho.contains(QStringLiteral("dicen \"%1\": ").arg(id)), qPrintable(dicho)); // as one searches it
         QCOMPARE(dicho.contains(QStringLiteral("lo reemplaza")), esUnico);
     }
 }
