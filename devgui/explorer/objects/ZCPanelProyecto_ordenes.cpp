@@ -104,7 +104,7 @@ void ZCPanelProyecto::GetSeleccionEntera(QList<ZCMapObjeto*>& principales, QList
     for (const ZCProyectoCarpeta* carpeta : qAsConst(carpetas))
         m_caja->GetAllObjetosCarpetaProyecto(carpeta, objetos);
     for (ZCMapObjeto* objeto : qAsConst(objetos))
-        if (!objeto->GetObjetoPadre())
+        if (!objeto->GetObjetoPadre() && !principales.contains(objeto)) // a project may have two entries of one
             principales.append(objeto);
 }
 

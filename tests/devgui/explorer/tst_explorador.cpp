@@ -31,6 +31,7 @@ private slots:
     void movedEntriesKeepTheirColourAndOrder();
     void aCopiedFolderComesBesideTheOriginal();
     void anOpenFolderIsDraggedWhole();
+    void anObjectWithTwoEntriesIsCutOnce();
     void whoUsesATable();
     void theGalleryGivesTheKindOfANewObject();
 
@@ -242,6 +243,25 @@ void tst_explorador::anOpenFolderIsDraggedWhole()
     QCOMPARE(modelo->rowCount(modelo->index(ya, 0, destino)), dentro);
     m_ventana->GetUndoStack()->undo();
     QCOMPARE(modelo->rowCount(modelo->index(0, 0)), ya);
+}
+
+void tst_explorador::anObjectWithTwoEntriesIsCutOnce()
+{
+    auto* carpeta = static_cast<ZCProyectoCarpeta*>(m_solucion.aplicacion->GetProyecto().GetItem(0));
+    const ZCProyectoItem* ultima = carpeta->GetItem(carpeta->count() - 1);
+    const ZCMapObjeto* objeto = m_solucion.aplicacion->GetObjeto(ultima->GetTipo(), ultima->GetIdentificador());
+    QVERIFY(objeto);
+    const EMITipoMapObjeto kind = objeto->GetTipo();
+    const ZCIdentificadorPrimario id = objeto->GetIdentificador();
+    carpeta->NewItem(kind, id);
+    ZCPanelProyecto panel;
+    panel.SetCaja(m_solucion.aplicacion);
+    auto* arbol = panel.findChild<ZCDragTreeView*>();
+    arbol->setCurrentIndex(arbol->model()->index(0, 0));
+    panel.Cortar();
+    QVERIFY(!m_solucion.aplicacion->GetObjeto(kind, id));
+    m_ventana->GetUndoStack()->undo();
+    QVERIFY(m_solucion.aplicacion->GetObjeto(kind, id));
 }
 
 void tst_explorador::whoUsesATable()
