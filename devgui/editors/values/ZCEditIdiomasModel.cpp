@@ -34,6 +34,8 @@ bool ZCEditIdiomasModel::setData(const QModelIndex& index, const QVariant& valor
         return false;
     const qint32 key = ZCStringsMapIdiomas::GetKeyLocale(m_idiomas->at(index.row()));
     const QString texto = valor.toString();
+    if (texto == m_textos->textos.value(key))
+        return true; // somebody has only looked: an empty text is not a missing one
     if (texto.isEmpty())
         m_textos->textos.remove(key);
     else

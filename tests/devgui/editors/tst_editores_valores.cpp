@@ -150,6 +150,11 @@ void TestEditoresValores::eachLanguageHasItsText()
     editor.setText(escrito);
     for (int veces = 0; veces < 2; ++veces) // a wizard asks at each letter
         QTEST(editor.getStringsMapIdiomas(), "despues");
+    editor.show();
+    QTest::keyClick(editor.lineEdit(), Qt::Key_F4);
+    QVERIFY(QApplication::activePopupWidget());
+    QTest::mouseClick(QApplication::activePopupWidget(), Qt::LeftButton, {}, QPoint(-20, -20));
+    QTEST(editor.getStringsMapIdiomas(), "despues"); // he has only looked
 }
 
 /// All languages in the pop-up, which opens on one's own.
