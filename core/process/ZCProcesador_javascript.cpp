@@ -38,6 +38,7 @@ namespace {
 void PublicaClases(QScriptEngine& motor)
 {
     LimitaExpresiones(motor);
+    PublicaMomentos(motor);
     registerZByteArrayClass(&motor);
     registerZFontClass(&motor);
     ZRegister::registra(&motor);

@@ -24,7 +24,13 @@ inline ZCDecimal NumeroDeScript(double n)
 /// Nothing gives the empty text.
 ZCDato DatoDeScript(const QVariant&);
 
-/// Scripts know moments alone. From now on an engine tells those that it has been given as days.
+// A moment goes over as what a clock shows. The time since 1970 would be another hour there in many a year.
+QScriptValue MomentoParaScript(QScriptEngine*, const QDateTime&);
+/// Invalid for what is no date.
+QDateTime MomentoDeScript(const QScriptValue&);
+/// From now on an engine does so with all moments and days.
+void PublicaMomentos(QScriptEngine&);
+/// Scripts know moments alone. This engine also tells those that it has been given as days.
 void PublicaDias(QScriptEngine&);
 /// What a script has come to: a boolean is 1 or 0, a date a date-time, unless it was given as a day and still is one;
 /// the empty value for what is neither of these, a number or a text.

@@ -1,6 +1,7 @@
 #include "core/process/Ejecutores.h"
 
 #include "core/model/ZCBankFile.h"
+#include "core/script/LlamadaScript.h"
 #include "core/script/ScriptDeObjeto.h"
 #include "core/script/VigiaScript.h"
 #include "core/store/ZCMapEstibador.h"
@@ -18,7 +19,7 @@ QScriptValue ParaScript(QScriptEngine& motor, const ZCDato& dato)
     switch (dato.GetTipo()) {
     case ZCDato::Numero: return dato.GetValor().toDouble();
     case ZCDato::Texto: return dato.GetTexto();
-    default: return motor.newDate(dato.GetTiempo());
+    default: return MomentoParaScript(&motor, dato.GetTiempo());
     }
 }
 
@@ -40,7 +41,7 @@ void EscribeResultado(ZCPaso& paso, const QScriptValue& valor)
     else if (valor.isNumber())
         paso.escribe(3, ZCDecimal(valor.toNumber()));
     else if (valor.isDate())
-        paso.escribe(3, valor.toDateTime());
+        paso.escribe(3, MomentoDeScript(valor));
     else if (valor.isString())
         paso.escribe(3, valor.toString());
 }

@@ -118,6 +118,8 @@ void tst_javascript::init()
     m_cuentas = NuevoObjeto(m_caja, moTabla, "CUENTAS");
     PonCampo(m_cuentas, "ID", tcNumerico, 2);
     PonIndice(m_cuentas, "ID", tiClaveUnica, "ID");
+    PonCampo(m_cuentas, "DIA", tcFecha, 3);
+    PonIndice(m_cuentas, "DIA", tiAceptaRepetidas, "DIA");
     m_mundo = std::make_unique<MundoProcesos>();
     const unsigned int trn = m_mundo->Inicia();
     for (int i = 1; i <= 3; ++i) {
@@ -153,6 +155,11 @@ void tst_javascript::valores_data()
          "1");
     fila("typeof theRegisterListIn + theRegisterIn.isFieldEmpty('ID') + theRoot.content().isFieldEmpty('ID')",
          "undefinedtruetrue", odFicha);
+    // Summer time has begun and ended otherwise in other years.
+    fila("var r = theRegisterIn, d = new Date(1965, 5, 12); theRoot.beginTrans('a'); r.setField('ID', 4);"
+         " r.setField('DIA', d); r.addRegister(); theRoot.commitTrans();"
+         "[r.readRegister('DIA', [d], 0), r.fieldToString('DIA'), r.fieldToDate('DIA') - d].join()",
+         "true,12 Jun 1965,0", odFicha);
     fila("typeof theRegisterIn + theRegisterListIn.size() + theRoot.content().size()", "undefined33", odLista);
 }
 
