@@ -118,7 +118,8 @@ bool ZRegister::setTable(const QString& szIdRefTable, bool bInitContenidos)
     if (!GetEstibador()->ConvertStringToIdRef(szIdRefTable, tabla))
         tabla = ZCIdentificadorRef();
     const bool bien = InitTable(tabla);
-    if (bien && m_raiz && bInitContenidos)
+    m_conContenidos = bien && m_raiz && bInitContenidos;
+    if (m_conContenidos)
         ConFicha([](ZCFicha& ficha) { ficha.InitContenidos(); });
     return bien;
 }
@@ -152,9 +153,27 @@ bool ZRegister::isModified()
 
 // Fields
 
+/// Whoever fills in a record that he has looked for in vain makes a new one.
+void ZRegister::EstrenaNoHallada(ZCFicha& ficha)
+{
+    const QByteArray dejada = std::exchange(m_noHallada, QByteArray());
+    if (!m_conContenidos || dejada.isEmpty() || dejada != ficha.GetRegistro()->GetBuffer())
+        return;
+    const ZCRegistro buscada(*ficha.GetRegistro());
+    ficha.InitContenidos();
+    for (int i = 0; i < buscada.GetDiseno().NumeroCampos(); ++i) {
+        if (!buscada.HaCambiado(i))
+            continue;
+        ZCDato valor;
+        buscada.GetCampo(i, valor);
+        ficha.SetCampo(i, valor);
+    }
+}
+
 void ZRegister::Escribe(int campo, const ZCDato& valor)
 {
     ConFicha([&](ZCFicha& ficha) {
+        EstrenaNoHallada(ficha);
         ZCDato escrito = valor;
         if (!engine()) {
             const ZCDisenoTabla::Campo* suyo = ficha.GetRegistro()->GetDiseno().BuscaCampo(campo);
@@ -205,7 +224,10 @@ void ZRegister::setFieldImage(const QString& szIDPrimarioCampo, ZCImagen* pImage
 void ZRegister::setFieldImage(int nCampo, ZCImagen* pImage)
 {
     if (pImage)
-        ConFicha([&](ZCFicha& ficha) { ficha.SetCampo(nCampo, pImage->GetImage()); });
+        ConFicha([&](ZCFicha& ficha) {
+            EstrenaNoHallada(ficha);
+            ficha.SetCampo(nCampo, pImage->GetImage());
+        });
 }
 
 QByteArray ZRegister::fieldToByteArray(const QString& szIDPrimarioCampo)
@@ -230,6 +252,7 @@ void ZRegister::setFieldByteArray(int nCampo, const QByteArray& baBuffer)
         const ZCDisenoTabla::Campo* campo = registro.GetDiseno().BuscaCampo(nCampo);
         if (!campo || !campo->EsObjeto())
             return;
+        EstrenaNoHallada(ficha);
         // What there is says of what format a picture is.
         ZCCampoObjeto* objeto = ficha.LoadCampoObjeto(campo->id) ? registro.GetCampoObjeto(campo->id) : nullptr;
         if (!objeto)
@@ -245,6 +268,7 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
 {
     m_error = m_procesador ? ErrorRead : ErrorRegNotInit;
     m_ilegibles.clear();
+    bool vaciada = false;
     const bool leida = ConFicha([&](ZCFicha& ficha) {
         ZCRegistro& registro = *ficha.GetRegistro();
         const ZCIdentificadorPrimario id(indice);
@@ -254,6 +278,7 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         QList<ZCDato> buscados;
         if (valores) {
             ficha.Init();
+            vaciada = cual == SearchThis;
             const QVector<ZCDisenoParte>& partes = registro.GetDiseno().BuscaIndice(k)->partes;
             for (int i = 0; i < qMin(partes.size(), valores->size()); ++i) {
                 registro.SetCampo(partes.at(i).campo, DatoDeScript(valores->at(i)));
@@ -287,6 +312,7 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         ficha.Init();
         return false;
     });
+    m_noHallada = vaciada && !leida ? m_procesador->GetFicha()->GetRegistro()->GetBuffer() : QByteArray();
     if (leida)
         m_error = ErrorNone;
     return leida;
@@ -350,6 +376,8 @@ bool ZRegister::Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError err
         ConFicha([](const ZCFicha& ficha) { PerdidasDeRun::AnotaSinTransaccion(*ficha.GetRegistro()); });
     if (trn || !engine())
         ConFicha([&](ZCFicha& ficha) {
+            if (error == ErrorAddReg)
+                EstrenaNoHallada(ficha);
             using Operacion = PerdidasDeRun::Operacion;
             const zdir dir = GetDir();
             const Operacion cuenta(*m_procesador, ficha,

@@ -165,6 +165,7 @@ private:
     void Escribe(int campo, const ZCDato& valor);
     void Escribe(const QString& campo, const ZCDato& valor) { Escribe(Posicion(campo), valor); }
     bool Busca(const QString& indice, const QVariantList* valores, int cual);
+    void EstrenaNoHallada(ZCFicha&);
     bool Opera(bool (ZCFicha::*operacion)(unsigned int trn), RegError error);
     bool Guarda(bool (ZCFicha::*operacion)(unsigned int trn), RegError error);
     template<class F>
@@ -182,6 +183,8 @@ private:
     std::function<void()> m_alEscribir; ///< told when the record has been written
     QMap<int, QString> m_ilegibles;     ///< the reason for each field
     zdir m_dirIlegibles = 0;            ///< of this record
+    bool m_conContenidos = false;       ///< new records have their initial ones
+    QByteArray m_noHallada;             ///< what a search has left that has found nothing
     std::unique_ptr<ZCZintraRegisterListObjectForScript> m_plural;
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZRegister>> m_mapMaestros;
 };

@@ -280,6 +280,13 @@ void tst_guion_fichas::hace_data()
         "s.push(r.readRegister('NADA', [1], 0), r.errorNumber(), r.readRegister('ID', [1], 99)); s.join()",
         "3,false,6,Error lectura,ANA,EVA,LUIS,3,true,2,false,6,false");
 
+    caso("la que no se halla se estrena al escribir en ella", odNinguno,
+         "var r = new ZRegister(theRoot), s = []; r.setTable('ventas/SOCIOS'); r.readRegister('ID', [7], 0);"
+         "s.push(r.fieldToInt('CUOTA')); r.setField('ID', 7); s.push(r.fieldToInt('CUOTA'));"
+         "r.readRegister('ID', [8], 0); r.setField('CUOTA', 0); s.push(r.fieldToInt('ID'), r.fieldToInt('CUOTA'));"
+         "r.setTable('ventas/SOCIOS', false); r.readRegister('ID', [7], 0); r.setField('ID', 7);"
+         "s.push(r.fieldToInt('CUOTA')); s.join()",
+         "0,30,8,0,0");
     conNuevo(
         "leer por una palabra",
         "theRoot.beginTrans('prueba'); r.setField('ID', 7); r.setField('NAME', 'EL MOLINO VIEJO'); r.addRegister();"
