@@ -169,7 +169,7 @@ public slots:
     virtual QObject* projectInfo(const QString& szAlias);
 
     // Global variables, and their elements when they are arrays
-    QString globalVarToString(const QString& szIdRefVar) { return Global(szIdRefVar).GetTexto(); }
+    QString globalVarToString(const QString& szIdRefVar) { return Global(szIdRefVar).GetTextoConSiglo(); }
     double globalVarToDouble(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toDouble(); }
     qlonglong globalVarToInt(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt64(); }
     virtual bool globalVarToBool(const QString& szIdRefVar) { return Global(szIdRefVar).GetValor().toInt32(); }
@@ -179,7 +179,10 @@ public slots:
     bool isGlobalVarEmpty(const QString& szIdRefVar) { return Global(szIdRefVar).IsEmpty(); }
     void setGlobalVar(const QString& szIdRefVar, const QVariant& var);
     virtual int globalVarArraySize(const QString& szIdRefVar) = 0;
-    QString globalVarArrayToString(const QString& szIdRefVar, int n) { return Elemento(szIdRefVar, n).GetTexto(); }
+    QString globalVarArrayToString(const QString& szIdRefVar, int n)
+    {
+        return Elemento(szIdRefVar, n).GetTextoConSiglo();
+    }
     double globalVarArrayToDouble(const QString& szIdRefVar, int n)
     {
         return Elemento(szIdRefVar, n).GetValor().toDouble();

@@ -32,7 +32,7 @@ public:
 public slots:
     ZCInfoTableObjectForScript* tableInfo();
 
-    QString fieldToString(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetTexto(); }
+    QString fieldToString(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetTextoConSiglo(); }
     double fieldToDouble(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toDouble(); }
     qlonglong fieldToInt(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toInt64(); }
     bool fieldToBool(const QString& szIDCompuestoCampo) { return Campo(szIDCompuestoCampo).GetValor().toInt32(); }
@@ -66,14 +66,14 @@ public slots:
     QVariant calcDynamicFormula(const QString& szIDCompuestoCampo);
 
     // As the record was read.
-    QString oldFieldToString(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetTexto(); }
+    QString oldFieldToString(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetTextoConSiglo(); }
     double oldFieldToDouble(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toDouble(); }
     qlonglong oldFieldToInt(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toInt64(); }
     bool oldFieldToBool(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetValor().toInt32(); }
     QDateTime oldFieldToDateTime(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetTiempo(); }
     QDate oldFieldToDate(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetFecha(); }
     QTime oldFieldToTime(const QString& szIDPrimarioCampo) { return Viejo(szIDPrimarioCampo).GetHora(); }
-    QString oldFieldToString(int nCampo) { return Viejo(nCampo).GetTexto(); }
+    QString oldFieldToString(int nCampo) { return Viejo(nCampo).GetTextoConSiglo(); }
     double oldFieldToDouble(int nCampo) { return Viejo(nCampo).GetValor().toDouble(); }
     qlonglong oldFieldToInt(int nCampo) { return Viejo(nCampo).GetValor().toInt64(); }
     bool oldFieldToBool(int nCampo) { return Viejo(nCampo).GetValor().toInt32(); }
@@ -89,7 +89,7 @@ public slots:
     QTime oldFieldToTime(void*) { return {}; }
 
     // Local variables.
-    QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
+    QString varToString(const QString& szID) { return Variable(szID).GetTextoConSiglo(); }
     double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
     qlonglong varToInt(const QString& szID) { return Variable(szID).GetValor().toInt64(); }
     bool varToBool(const QString& szID) { return Variable(szID).GetValor().toInt32(); }

@@ -89,7 +89,7 @@ public slots:
     QList<ZCZintraRegisterListObjectForScript*> multiSplit(const QString& szIdCompuestoCampo);
 
     // Local variables and session of the run.
-    QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
+    QString varToString(const QString& szID) { return Variable(szID).GetTextoConSiglo(); }
     double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
     qlonglong varToInt(const QString& szID) { return Variable(szID).GetValor().toInt64(); }
     QDateTime varToDateTime(const QString& szID) { return Variable(szID).GetTiempo(); }

@@ -63,7 +63,7 @@ public slots:
     QObject* dataView();
 
     // Local variables. Those that do not exist are empty, and keep nothing.
-    QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
+    QString varToString(const QString& szID) { return Variable(szID).GetTextoConSiglo(); }
     double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
     qlonglong varToInt(const QString& szID) { return Variable(szID).GetValor().toInt64(); }
     bool varToBool(const QString& szID) { return Variable(szID).GetValor().toInt32(); }
@@ -80,7 +80,7 @@ public slots:
     void setVar(const QString& szID, void*) { Escribe(szID, QString()); } ///< null
 
     // Elements of arrays. An array grows to the element that is asked for.
-    QString varToString(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetTexto(); }
+    QString varToString(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetTextoConSiglo(); }
     double varToDouble(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetValor().toDouble(); }
     qlonglong varToInt(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetValor().toInt64(); }
     bool varToBool(const QString& szID, int nIndex) { return Variable(szID, nIndex).GetValor().toInt32(); }

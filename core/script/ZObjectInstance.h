@@ -29,7 +29,7 @@ public slots:
     QObject* objectInfo();
 
     // Those that do not exist are empty, and keep nothing.
-    QString varToString(const QString& szID) { return Variable(szID).GetTexto(); }
+    QString varToString(const QString& szID) { return Variable(szID).GetTextoConSiglo(); }
     double varToDouble(const QString& szID) { return Variable(szID).GetValor().toDouble(); }
     qlonglong varToInt(const QString& szID) { return Variable(szID).GetValor().toInt64(); }
     bool varToBool(const QString& szID) { return Variable(szID).GetValor().toInt32(); }

@@ -29,6 +29,7 @@ private slots:
     void laTransaccionDeshechaAcabaElGuion_data();
     void laTransaccionDeshechaAcabaElGuion();
     void fichaOcupada();
+    void fechaCopiadaComoTexto();
     void sinEvaluador();
     void bytes();
     void dibujosGrandes();
@@ -523,6 +524,18 @@ void tst_guion_fichas::fichaOcupada()
     const Lectura lectura; // which ends the run that it belongs to
     Evalua(odLista, "theRoot.beginTrans(''); entrada.readLockingAt(1)");
     QVERIFY(!lectura.Completa());
+}
+
+void tst_guion_fichas::fechaCopiadaComoTexto()
+{
+    const auto vuelve = qScopeGuard([antes = QLocale()] { QLocale::setDefault(antes); });
+    QLocale::setDefault(QLocale("es_ES")); // two digits for the year
+    QCOMPARE(Evalua(odFicha,
+                    "['1965-06-12', '2024-06-12'].map(function(dia) { entrada.setField('ALTA', dia);"
+                    " theRoot.setVar('F', entrada.fieldToString('ALTA')); entrada.setField('ALTA', '');"
+                    " entrada.setField('ALTA', theRoot.varToString('F'));"
+                    " return [entrada.fieldToDate('ALTA').getFullYear(), entrada.fieldToString('ALTA')]; }).join()"),
+             QString("1965,12/6/1965,2024,12/6/24"));
 }
 
 void tst_guion_fichas::sinEvaluador()
