@@ -220,6 +220,9 @@ void DaFormaALosEnlaces(const QList<const ZCMapObjeto*>& tablas, const BuscaTabl
         for (const ZCMapObjeto* tabla : tablas)
             for (ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
                 const FormaCampo forma = GetFormaCampo(campo, busca);
+                if (forma == FormaCampo{GetTipoCampo(campo), GetLongitudCampo(campo), GetDecimalesCampo(campo),
+                                        GetSignoCampo(campo)})
+                    continue; // most of them, and others may be reading it
                 SetTipoCampoOnly(campo, forma.tipo);
                 SetLongitudCampoOnly(campo, forma.longitud);
                 if (forma.tipo != tcNumerico)

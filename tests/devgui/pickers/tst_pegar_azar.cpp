@@ -144,7 +144,12 @@ void TestPegarAzar::Compara(const ZCMapObjeto* original, const ZCMapObjeto* copi
     QCOMPARE(copia->GetComentarios(), original->GetComentarios());
     if (!m_adaptar)
         QVERIFY2(copia->GetNombres() == original->GetNombres(), qPrintable(m_que));
+    // It may have been led to another table, whose code it holds now.
+    const bool sigueAlCodigo =
+        copia->GetTipo() == moCampo && GetTipoCampoPuntero(copia) == cpMaestro && IsOKInfoCampoPuntero(copia);
     for (int i = 0; i < original->GetNumeroPropiedades(); ++i) {
+        if (sigueAlCodigo && (i == Campo_Tipo || i == Campo_Longitud || i == Campo_Decimales || i == Campo_Signo))
+            continue;
         switch (original->GetTipoDeDatoPropiedad(i)) {
         case tdIdentificador:
         case tdReferencia:
