@@ -1,9 +1,16 @@
 #include "core/script/files/ZSettings.h"
 
+#include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/files/FicherosScript.h"
 
 #include <QSettings>
+
+/// A moment that a script gives is the one that it shows.
+static QVariant Valor(const QVariant& deScript)
+{
+    return deScript.userType() == QMetaType::QDateTime ? DatoDeScript(deScript).GetTiempo() : deScript;
+}
 
 ZSettings::ZSettings() = default;
 
@@ -20,14 +27,14 @@ ZSettings::~ZSettings() = default;
 void ZSettings::setValue(const QString& szKey, const QVariant& value)
 {
     if (m_ajustes && !szKey.isEmpty())
-        m_ajustes->setValue(szKey, value);
+        m_ajustes->setValue(szKey, Valor(value));
 }
 
 QVariant ZSettings::value(const QString& szKey, const QVariant& defaultValue) const
 {
     if (!m_ajustes || szKey.isEmpty())
-        return defaultValue;
-    const QVariant guardado = m_ajustes->value(szKey, defaultValue);
+        return Valor(defaultValue);
+    const QVariant guardado = m_ajustes->value(szKey, Valor(defaultValue));
     // The file has numbers and truth values as texts.
     QVariant valor = guardado;
     return guardado.type() == QVariant::String && defaultValue.isValid() && valor.convert(defaultValue.userType())

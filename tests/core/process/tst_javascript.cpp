@@ -160,6 +160,9 @@ void tst_javascript::valores_data()
          " r.setField('DIA', d); r.addRegister(); theRoot.commitTrans();"
          "[r.readRegister('DIA', [d], 0), r.fieldToString('DIA'), r.fieldToDate('DIA') - d].join()",
          "true,12 Jun 1965,0", odFicha);
+    fila("importClass('ZSettings'); var s = new ZSettings('casa', 'dias'), d = new Date(1965, 5, 12);"
+         " s.setValue('d', d); [s.value('d') - d, s.value('no', d) - d].join()",
+         "0,0");
     fila("typeof theRegisterIn + theRegisterListIn.size() + theRoot.content().size()", "undefined33", odLista);
 }
 
