@@ -115,6 +115,12 @@ void PerdidasDeRun::AnotaLeido()
         enMarcha->m_cuaderno.cuentas.leido = true;
 }
 
+void PerdidasDeRun::AnotaTecleado(const QString& texto)
+{
+    if (enMarcha)
+        enMarcha->m_cuaderno.tecleados.insert(texto);
+}
+
 void PerdidasDeRun::Cuenta::Anota(const std::function<QString()>& cual)
 {
     if (!cuantos++)
@@ -216,6 +222,11 @@ void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::func
             ++cuaderno.cuentas.cortados;
             cuaderno.cuentas.deAqui |= !cuaderno.EsDeFuera();
         }
+        if (campo && valor.GetTipo() == ZCDato::Texto && cuaderno.tecleados.contains(valor.GetTexto())) {
+            ZCDato guardado;
+            ficha.GetRegistro()->GetCampo(i, guardado);
+            AnotaVariable(guardado, valor.GetTexto());
+        }
         return;
     }
     const ZCRegistro& registro = *ficha.GetRegistro();
@@ -254,7 +265,7 @@ void PerdidasDeRun::EscribeLeido(const ZCRegistro& registro, int i, const ZCDato
 
 void PerdidasDeRun::AnotaVariable(const ZCDato& variable, const QString& escrito)
 {
-    if (!GetCuaderno().EsDeFuera())
+    if (!GetCuaderno().EsDeFuera() && !GetCuaderno().tecleados.contains(escrito))
         return;
     // A number ends there at its comma, or at the second sign. Headings and whole lines are taken that way, too.
     static const QRegularExpression cortado(

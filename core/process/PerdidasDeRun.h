@@ -76,6 +76,8 @@ public:
     };
     /// A script has read something out there: what the run writes from here on comes from outside.
     static void AnotaLeido();
+    /// Somebody has typed this text for a script. A number is written there as people always do.
+    static void AnotaTecleado(const QString&);
     /// Has `escribe` write a value into a field, and counts numbers without room and what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
 
@@ -192,7 +194,8 @@ private:
         Cuentas cuentas{};
         Leido leido{};
         QList<QPointer<ZCFicha>> esperadas{};
-        int leyendo = 0; ///< lives of `DeFuera`
+        int leyendo = 0;           ///< lives of `DeFuera`
+        QSet<QString> tecleados{}; ///< what a script has asked for
         bool EsDeFuera() const { return leyendo || cuentas.leido; }
     };
     /// Of the run at work. What handlers of views read is not told: one of the thread stands in for them.

@@ -2,6 +2,7 @@
 
 #include "core/connectors/ZCSqlDataBaseRun.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesador.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
@@ -152,9 +153,11 @@ QScriptValue promptJS(QScriptContext* contexto, QScriptEngine* motor)
     const QString etiqueta = Texto(contexto, 0), inicial = Texto(contexto, 1), titulo = Texto(contexto, 2);
     if (!PuedePreguntar(etiqueta))
         return QString();
-    return PreguntaDeScript(motor, [&] {
+    const QString texto = PreguntaDeScript(motor, [&] {
         return QInputDialog::getText(VentanaPadre(motor), titulo, etiqueta, QLineEdit::Normal, inicial);
     });
+    PerdidasDeRun::AnotaTecleado(texto);
+    return texto;
 }
 
 QScriptValue importClass(QScriptContext* contexto, QScriptEngine* motor) { return Importa(clases, contexto, motor); }

@@ -16,6 +16,7 @@
 #include "tests/clientgui/BancoRibera.h"
 
 #include <QFileDialog>
+#include <QInputDialog>
 #include <QLabel>
 #include <QMenuBar>
 #include <QMessageBox>
@@ -43,6 +44,8 @@ private slots:
     void cadaFuncionDeLaVentana();
     void cualquierArgumento();
     void elFicheroSeEligeUnaVez();
+    void precioTecleado_data();
+    void precioTecleado();
     void laCestaVuelveConElGuion_data();
     void laCestaVuelveConElGuion();
     void sinFin();
@@ -270,6 +273,32 @@ void tst_guion_client::cualquierArgumento()
     QVERIFY(QDir::setCurrent(antes));
     m_ventana->showNormal();
     QCOMPARE(Evalua("theMainWindow.closeAllViews(); theMainWindow.viewsCount()", nullptr), QString("0"));
+}
+
+void tst_guion_client::precioTecleado_data()
+{
+    QTest::addColumn<bool>("seDice");
+    QTest::newRow("r.setField('PRECIO', t)") << true;
+    QTest::newRow("r.setField('PRECIO', t.replace(',', '.'))") << false;
+    // The maker's own matter
+    QTest::newRow("r.setField('PRECIO', '12,50'); r.setField('NAME', new Array(99).join(t))") << false;
+}
+
+/// Scripts read a number up to its comma, and who has typed it would not know.
+void tst_guion_client::precioTecleado()
+{
+    QFETCH(bool, seDice);
+    QTimer usuario;
+    connect(&usuario, &QTimer::timeout, this, [] {
+        if (auto* pregunta = qobject_cast<QInputDialog*>(QApplication::activeModalWidget()))
+            pregunta->accept();
+    });
+    usuario.start(20);
+    Evalua("var t = prompt('Precio', '24,95'), r = new ZRegister(theRoot); r.setTable('ribera.zcd/ARTICULOS');" +
+               QString::fromLatin1(QTest::currentDataTag()),
+           nullptr);
+    QCOMPARE(m_dicho.size(), seDice ? 1 : 0);
+    QVERIFY(!seDice || m_dicho.first().endsWith(": 1. El primero: 24,95"));
 }
 
 /// A record turns out to be busy after the choice.
