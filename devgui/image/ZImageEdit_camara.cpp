@@ -5,11 +5,13 @@
 
 #include <QAction>
 #include <QActionGroup>
+#include <QEventLoop>
 #include <QFile>
 #include <QHBoxLayout>
 #include <QMenu>
 #include <QMessageBox>
 #include <QSlider>
+#include <QTimer>
 #include <QToolBar>
 #include <QToolButton>
 #include <QtMultimedia/QCamera>
@@ -217,12 +219,24 @@ void ZImageEdit::onSelectFlash(QAction* pAction)
 
 // The picture
 
+/// Comes back with it. Keys and clicks wait meanwhile: they may store the record, or bring the next one.
 void ZImageEdit::onHacerfoto()
 {
+    constexpr int msFoto = 10000; // more than focus and flash take
     if (!m_camara || !m_captura)
         return;
+    const QPointer<ZImageEdit> yo(this);
     m_camara->searchAndLock();
-    m_foto = m_captura->capture();
+    const int foto = m_captura->capture();
+    if (!yo || !m_captura) // refused at once
+        return;
+    m_foto = foto;
+    QEventLoop espera;
+    connect(m_captura, &QCameraImageCapture::imageCaptured, &espera, &QEventLoop::quit);
+    connect(m_captura, &QObject::destroyed, &espera, &QEventLoop::quit);
+    QTimer::singleShot(msFoto, &espera, [&espera] { espera.exit(1); });
+    if (espera.exec(QEventLoop::ExcludeUserInputEvents) == 1 && yo && m_captura)
+        onFotoError(foto, QCameraImageCapture::ResourceError, QString());
 }
 
 void ZImageEdit::onFotoCapturada(int, QImage imgPreview)

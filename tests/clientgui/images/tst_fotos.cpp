@@ -223,7 +223,7 @@ void tst_fotos::laFotoLlegaATodos()
         QCoreApplication::processEvents();
         Foto(dialogo.get(), "articulo_camara");
         PulsaEnBarra(*campo, "Hacer foto");
-        QTRY_COMPARE_WITH_TIMEOUT(campo->m_imagen, m_escena, 60000);
+        QCOMPARE(campo->m_imagen, m_escena); // before anybody can store the record or leave it
         PulsaEnBarra(*campo, "Salir del modo cámara");
         Retoca();
         QTest::keyClick(campo->m_pImageWidget, Qt::Key_F4);
