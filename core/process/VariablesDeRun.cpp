@@ -3,12 +3,18 @@
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesador.h"
 
+#include <QDateTime>
+
 #include <algorithm>
 #include <utility>
 
 static thread_local VariablesDeRun* delRun = nullptr;
 
-VariablesDeRun::VariablesDeRun(ZCProcesador& raiz) : m_raiz(raiz), m_fuera(std::exchange(delRun, this)) {}
+VariablesDeRun::VariablesDeRun(ZCProcesador& raiz)
+    : m_raiz(raiz), m_fuera(std::exchange(delRun, this)),
+      m_comienzo(m_fuera && raiz.m_llamador ? m_fuera->m_comienzo : QDateTime::currentMSecsSinceEpoch())
+{
+}
 
 VariablesDeRun::~VariablesDeRun()
 {
@@ -90,6 +96,8 @@ void VariablesDeRun::Anota(std::function<void()> deshaz)
     if (delRun)
         delRun->m_enMemoria.push_back(std::move(deshaz));
 }
+
+qint64 VariablesDeRun::Comienzo() { return delRun ? delRun->m_comienzo : 0; }
 
 void VariablesDeRun::OlvidaMemoria()
 {

@@ -1,5 +1,6 @@
 #include "core/script/files/ZFicheroScript.h"
 
+#include "core/process/FicherosDeRun.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/script/files/FicherosScript.h"
 
@@ -29,11 +30,11 @@ bool ZFicheroScript::setPermissions(uint nPermissions)
     return AnotaSi(Toca() && m_fichero.setPermissions(QFile::Permissions(int(nPermissions))));
 }
 
-bool ZFicheroScript::remove() { return AnotaSi(Toca() && m_fichero.remove()); }
+bool ZFicheroScript::remove() { return Toca() && FicherosDeRun::Borra(m_fichero); }
 
 bool ZFicheroScript::rename(const QString& szNewName)
 {
-    return AnotaSi(Toca() && PuedeTocar(szNewName) && m_fichero.rename(szNewName));
+    return Toca() && PuedeTocar(szNewName) && FicherosDeRun::Renombra(m_fichero, szNewName);
 }
 
 bool ZFicheroScript::copy(const QString& szNewName)
