@@ -39,6 +39,16 @@ bool EsDeConfianza(const QUrl& antes, const QUrl& ahora)
     return antes.host() == ahora.host() && (antes.scheme() != cifrado || ahora.scheme() == cifrado);
 }
 
+/// Whether what has been sent has been taken, and the new address only shows what has become of it. Who names another
+/// server, or another address for good, has not taken it.
+bool EstaTomado(int estado, const QByteArray& metodo, const QUrl& antes, const QUrl& ahora)
+{
+    constexpr int mireAlli = 303, estaAlli = 302;
+    constexpr QUrl::FormattingOptions sinRuta = QUrl::RemovePath | QUrl::RemoveQuery | QUrl::RemoveFragment;
+    return estado == mireAlli ||
+           (estado == estaAlli && metodo.toUpper() == "POST" && antes.adjusted(sinRuta) == ahora.adjusted(sinRuta));
+}
+
 /// Nobody knows whether there was an answer, or the whole of it.
 bool EsDeLaLinea(int error) { return error > QNetworkReply::NoError && error < 100; }
 
@@ -260,6 +270,7 @@ void XMLHttpRequestClass::AlLlegarCabeceras()
     if (!destino.isValid() || m_redirecciones >= maximoRedirecciones || !EsDeLaWeb(ahora))
         return;
     ++m_redirecciones;
+    const bool tomado = EstaTomado(status(), m_metodo, antes, ahora);
     const EnSenal senal(this);
     const QScriptValue yo = m_yo;
     Corta();
@@ -267,6 +278,13 @@ void XMLHttpRequestClass::AlLlegarCabeceras()
     if (!EsDeConfianza(antes, ahora)) {
         m_peticion.setRawHeader("Authorization", QByteArray());
         m_peticion.setRawHeader("Cookie", QByteArray());
+    }
+    if (tomado) {
+        if (!SoloPregunta(m_metodo))
+            m_metodo = "GET";
+        m_cuerpo = QByteArray();
+        m_peticion.setRawHeader("Content-Type", QByteArray());
+        m_peticion.setRawHeader("Content-Length", QByteArray());
     }
     m_peticion.setUrl(ahora);
     Envia();

@@ -36,6 +36,8 @@ private slots:
     void pide();
     void loEnviadoLlegaUnaVez_data();
     void loEnviadoLlegaUnaVez();
+    void loTomadoNoSeManda_data();
+    void loTomadoNoSeManda();
     void quienPidePasswordLoRecibeTodo_data();
     void quienPidePasswordLoRecibeTodo();
     void cadaDireccionPorSuProxy();
@@ -193,6 +195,40 @@ void tst_guion_red::loEnviadoLlegaUnaVez()
     QCOMPARE(servidor.peticiones.size(), 1);
 }
 
+void tst_guion_red::loTomadoNoSeManda_data()
+{
+    QTest::addColumn<QByteArray>("estado");
+    QTest::addColumn<QByteArray>("metodo");
+    QTest::addColumn<QByteArray>("despues");
+    QTest::newRow("stored, and shown elsewhere") << QByteArray("303") << QByteArray("PUT") << QByteArray("GET");
+    QTest::newRow("the same, as many pages say it") << QByteArray("302") << QByteArray("POST") << QByteArray("GET");
+    QTest::newRow("moved for good") << QByteArray("301") << QByteArray("POST") << QByteArray("POST");
+    QTest::newRow("taken elsewhere") << QByteArray("307") << QByteArray("POST") << QByteArray("POST");
+}
+
+/// An order that the other side has stored does not go to the page to which it sends people then.
+void tst_guion_red::loTomadoNoSeManda()
+{
+    QFETCH(QByteArray, estado);
+    QFETCH(QByteArray, metodo);
+    QFETCH(QByteArray, despues);
+    ServidorWeb servidor;
+    servidor.respuestas = {{"/pedidos", "HTTP/1.1 " + estado + " Va\r\nLocation: /17\r\nContent-Length: 0\r\n\r\n"},
+                           {"/17", ServidorWeb::Bien("visto")}};
+    QScriptEngine motor;
+    Prepara(motor, servidor);
+    motor.globalObject().setProperty("metodo", QString::fromLatin1(metodo));
+    QCOMPARE(motor
+                 .evaluate("var x = new XMLHttpRequest; x.open(metodo, u + '/pedidos', false);"
+                           "x.setRequestHeader('Content-Length', '6'); x.send('pedido'); [x.status, x.responseText]")
+                 .toString(),
+             QString("200,visto"));
+    QCOMPARE(servidor.peticiones.size(), 2);
+    QVERIFY(servidor.peticiones[0].endsWith("pedido"));
+    QVERIFY(servidor.peticiones[1].startsWith(despues + " /17 "));
+    QCOMPARE(servidor.peticiones[1].endsWith("pedido"), despues != "GET");
+}
+
 void tst_guion_red::quienPidePasswordLoRecibeTodo_data()
 {
     QTest::addColumn<QByteArray>("pregunta");
@@ -306,7 +342,8 @@ void tst_guion_red::otroServidorNoSabeQuienPregunta()
                  QString("x"));
         QCOMPARE(servidor.peticiones.size(), 2);
         QCOMPARE(servidor.peticiones[1].count("secreto"), ruta == QByteArray("/aqui") ? 2 : 0);
-        QVERIFY(servidor.peticiones[1].contains("X-Mio: 1") && servidor.peticiones[1].endsWith("cuerpo"));
+        QVERIFY(servidor.peticiones[1].contains("X-Mio: 1"));
+        QCOMPARE(servidor.peticiones[1].endsWith("cuerpo"), ruta == QByteArray("/fuera"));
     }
 }
 
