@@ -10,6 +10,7 @@
 #include <QLabel>
 #include <QProgressBar>
 #include <QPushButton>
+#include <QRegularExpression>
 #include <QScopedValueRollback>
 #include <QtMath>
 
@@ -102,27 +103,51 @@ void ZCDownloadItemWidget::init()
         return;
     if (m_pReply && m_pReply->error() != QNetworkReply::NoError)
         error(m_pReply->error());
-    downloadReadyRead(); // what has come already
+    if (m_pReply && m_pReply->bytesAvailable() > 0) // before them the server has not named the file
+        downloadReadyRead();
     if (m_acabada || (m_pReply && m_pReply->isFinished()))
         finished();
 }
 
-QString ZCDownloadItemWidget::saveFileName(const QUrl& url, const QString& carpeta)
+/// What the server calls the file, as far as that is a name and no way to another folder; empty when it does not say.
+static QString NombreDelServidor(const QNetworkReply& respuesta)
 {
-    const QFileInfo info(url.path(QUrl::FullyDecoded));
+    constexpr int masLargo = 120; // or no folder takes it; the end of a name tells more than its beginning
+    const QString cabecera = QString::fromLatin1(respuesta.rawHeader("Content-Disposition"));
+    const auto busca = [&cabecera](const char* patron) {
+        const QRegularExpression parametro(QLatin1String(patron), QRegularExpression::CaseInsensitiveOption);
+        return parametro.match(cabecera).captured(1).toLatin1();
+    };
+    QByteArray bytes = QByteArray::fromPercentEncoding(busca(R"-((?:^|;)\s*filename\*\s*=[^';]*'[^';]*'([^;\s]*))-"));
+    if (bytes.isEmpty())
+        bytes = busca(R"-((?:^|;)\s*filename\s*=\s*(?|"((?:\\.|[^"\\])*)"|([^;]*)))-").replace("\\\"", "\"");
+    QString nombre = QString::fromUtf8(bytes);
+    if (nombre.contains(QChar::ReplacementCharacter))
+        nombre = QString::fromLatin1(bytes);
+    nombre.remove(QRegularExpression(QStringLiteral("\\p{C}")));
+    nombre = nombre.replace(QLatin1Char('\\'), QLatin1Char('/')).section(QLatin1Char('/'), -1).right(masLargo);
+    return nombre.remove(QRegularExpression(QStringLiteral("^[.\\s]+"))).trimmed();
+}
+
+QString ZCDownloadItemWidget::saveFileName() const
+{
+    const QString suyo = m_pReply ? NombreDelServidor(*m_pReply) : QString();
+    const QFileInfo info(suyo.isEmpty() ? m_urlSource.path(QUrl::FullyDecoded) : suyo);
     QString base = info.completeBaseName();
     if (base.isEmpty())
         base = QStringLiteral("unnamed_download");
+    const QString carpeta = GetCarpetaDescargas();
     const QString principio = carpeta.isEmpty() ? QString() : carpeta + QLatin1Char('/');
-    QString nombre = principio + base + QLatin1Char('.') + info.suffix();
+    const QString tipo = info.suffix().isEmpty() && !suyo.isEmpty() ? QString() : QLatin1Char('.') + info.suffix();
+    QString nombre = principio + base + tipo;
     for (int i = 1; QFile::exists(nombre) || QFile::exists(nombre + QLatin1String(".part")); ++i)
-        nombre = QStringLiteral("%1%2-%3.%4").arg(principio, base, QString::number(i), info.suffix());
+        nombre = QStringLiteral("%1%2-%3%4").arg(principio, base, QString::number(i), tipo);
     return nombre;
 }
 
 bool ZCDownloadItemWidget::getFileName()
 {
-    m_fichero = saveFileName(m_urlSource, GetCarpetaDescargas());
+    m_fichero = saveFileName();
     m_reemplaza = false;
     m_acabada = false;
     if (m_bAskFileName) {
@@ -153,9 +178,9 @@ bool ZCDownloadItemWidget::AbreParte()
 {
     if (m_parte.isOpen())
         return true;
-    // Another download may have taken the name meanwhile.
-    if (!m_bAskFileName && (QFile::exists(m_fichero) || QFile::exists(m_fichero + QLatin1String(".part"))))
-        PonFichero(saveFileName(m_urlSource, GetCarpetaDescargas()));
+    // Another download may have taken the name meanwhile, or the server has given one.
+    if (!m_bAskFileName)
+        PonFichero(saveFileName());
     // What the user has chosen stays, also where another one is on its way to that name.
     QString parte = m_fichero + QLatin1String(".part");
     for (int i = 1; QFile::exists(parte); ++i)
@@ -209,7 +234,7 @@ bool ZCDownloadItemWidget::PonEnSuSitio(QString& motivo)
         return false;
     // A file that has come under its name stays.
     if (!m_bAskFileName && QFile::exists(m_fichero))
-        PonFichero(saveFileName(m_urlSource, GetCarpetaDescargas()));
+        PonFichero(saveFileName());
     const QByteArray desde = QFile::encodeName(m_parte.fileName()), hasta = QFile::encodeName(m_fichero);
     const bool puesta =
         m_reemplaza ? std::rename(desde.constData(), hasta.constData()) == 0 : m_parte.rename(m_fichero);

@@ -34,8 +34,6 @@ public:
     void Restaura(const QUrl& url, const QString& fichero, bool terminada);
 
     static QString dataString(qint64 size);
-    /// A free name for what the address names.
-    static QString saveFileName(const QUrl&, const QString& carpeta);
 
 signals:
     void statusChanged();
@@ -51,6 +49,8 @@ private slots:
 
 private:
     void init();
+    /// A free one in the folder for downloads.
+    QString saveFileName() const;
     bool getFileName();
     bool AbreParte();
     void Falla(const QString& motivo);

@@ -39,6 +39,8 @@ public:
     int sinPassword = 0;
     /// What is served, as "user:password", only to those who have it.
     QByteArray paraProxy;
+    /// What it says about its files.
+    QByteArray disposicion;
 
 protected:
     void incomingConnection(qintptr socket) override
@@ -104,7 +106,8 @@ private:
             ++sinPassword;
             di("401 Quien", "WWW-Authenticate: Basic realm=\"casa\"\r\n", "no");
         } else {
-            di("200 OK", "Content-Type: application/octet-stream\r\n", QByteArray(300000, 'z'));
+            di("200 OK", "Content-Type: application/octet-stream\r\nContent-Disposition: " + disposicion + "\r\n",
+               QByteArray(300000, 'z'));
         }
     }
 };

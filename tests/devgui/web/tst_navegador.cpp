@@ -52,6 +52,8 @@ private slots:
     void theEnterKeyKeepsATypedSite();
     void aFileIsThereWholeOrNotAtAll_data();
     void aFileIsThereWholeOrNotAtAll();
+    void aFileHasTheNameThatItsServerGives_data();
+    void aFileHasTheNameThatItsServerGives();
     void aFullDiskIsTold();
     void whatIsDamagedIsLeftOut_data();
     void whatIsDamagedIsLeftOut();
@@ -227,6 +229,38 @@ void TestNavegador::aFileIsThereWholeOrNotAtAll()
         descargas.cleanup();
         QTRY_VERIFY_WITH_TIMEOUT(!QFile::exists(parte), 60000); // with its row
     }
+}
+
+void TestNavegador::aFileHasTheNameThatItsServerGives_data()
+{
+    QTest::addColumn<QByteArray>("disposicion");
+    QTest::addColumn<QString>("nombre");
+    QTest::newRow("an invoice") << QByteArray("attachment; filename=\"factura; 2027-0001.pdf\"")
+                                << "factura; 2027-0001.pdf";
+    QTest::newRow("bare") << QByteArray("attachment;FileName=mis movimientos.csv; size=9") << "mis movimientos.csv";
+    QTest::newRow("encoded") << QByteArray("attachment; filename=\"N_mina.pdf\"; filename*=UTF-8''N%C3%B3mina%201.pdf")
+                             << "Nómina 1.pdf";
+    QTest::newRow("old letters") << QByteArray("inline; filename=\"N\xf3mina \\\"2\\\".pdf\"") << "Nómina \"2\".pdf";
+    QTest::newRow("no type") << QByteArray("attachment; filename=LEEME") << "LEEME";
+    QTest::newRow("too long") << "attachment; filename=" + QByteArray(300, 'a') + ".pdf" << QString(116, 'a') + ".pdf";
+    QTest::newRow("out of the folder") << QByteArray("attachment; filename*=UTF-8''..%2F..%2f%0A.%2Ebashrc")
+                                       << "bashrc";
+    QTest::newRow("out of it elsewhere") << QByteArray("attachment; filename=\"C:\\..\\.perfil.ini\"") << "perfil.ini";
+    QTest::newRow("no name") << QByteArray("attachment; filename=\"../..\"") << "descargar.";
+}
+
+void TestNavegador::aFileHasTheNameThatItsServerGives()
+{
+    QFETCH(const QByteArray, disposicion);
+    QFETCH(const QString, nombre);
+    SitioDePrueba sitio;
+    sitio.disposicion = disposicion;
+    ZCDownloadManagerDlg descargas(nullptr);
+    descargas.cleanup();
+    descargas.download(sitio.Url("/descargar?factura=1"));
+    const ZCDownloadItemWidget* item = descargas.GetItems().first();
+    QTRY_VERIFY_WITH_TIMEOUT(item->downloadedSuccessfully(), 60000);
+    QCOMPARE(item->GetFichero(), m_carpeta.filePath(QStringLiteral("descargas/") + nombre));
 }
 
 /// No file of this program may grow beyond a limit, which is what a full disk looks like.
