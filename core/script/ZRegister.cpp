@@ -1,5 +1,6 @@
 #include "core/script/ZRegister.h"
 
+#include "core/formula/ZCCalculador.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/Indice.h"
 #include "core/model/ZCImagen.h"
@@ -135,6 +136,7 @@ bool ZRegister::copyFrom(ZRegister* pRegister)
         if (ficha.GetTabla() != otro->GetFicha()->GetTabla())
             return false;
         ficha.CopyFrom(otro->GetFicha());
+        m_escritos.reset();
         SueltaRelacionadas(); // the other may be one of them
         return true;
     });
@@ -153,27 +155,32 @@ bool ZRegister::isModified()
 
 // Fields
 
-/// Whoever fills in a record that he has looked for in vain makes a new one.
+/// Whoever adds a record that he has looked for in vain has filled in a new one: what he has not written begins as in
+/// all others. Until then it reads as empty, so that he can add up in it.
 void ZRegister::EstrenaNoHallada(ZCFicha& ficha)
 {
-    const QByteArray dejada = std::exchange(m_noHallada, QByteArray());
-    if (!m_conContenidos || dejada.isEmpty() || dejada != ficha.GetRegistro()->GetBuffer())
+    const auto escritos = std::exchange(m_escritos, std::nullopt);
+    if (!escritos || ficha.GetRegistro()->GetDir())
         return;
-    const ZCRegistro buscada(*ficha.GetRegistro());
-    ficha.InitContenidos();
-    for (int i = 0; i < buscada.GetDiseno().NumeroCampos(); ++i) {
-        if (!buscada.HaCambiado(i))
-            continue;
-        ZCDato valor;
-        buscada.GetCampo(i, valor);
-        ficha.SetCampo(i, valor);
-    }
+    const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro()->GetPunteroDiseno();
+    ficha.CambiaJuntos([&] {
+        for (int i = 0; i < diseno->NumeroCampos(); ++i) {
+            const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
+            const ZCFormula& inicial = campo.contenidoInicial;
+            const bool sigue = inicial.IntervienenCamposDistintosDe(campo.id);
+            if (escritos->contains(i) || (!sigue && ficha.HaCambiado(i)))
+                ficha.OnChangeCampo(i); // stays, while others follow
+            else if (!sigue && !inicial.isEmpty() && !ficha.CopiaContenido(i, inicial, ficha))
+                ficha.SetCampo(i, ficha.GetCalculador()->Calcular(inicial));
+        }
+    });
 }
 
 void ZRegister::Escribe(int campo, const ZCDato& valor)
 {
+    if (m_escritos)
+        m_escritos->insert(campo);
     ConFicha([&](ZCFicha& ficha) {
-        EstrenaNoHallada(ficha);
         ZCDato escrito = valor;
         if (!engine()) {
             const ZCDisenoTabla::Campo* suyo = ficha.GetRegistro()->GetDiseno().BuscaCampo(campo);
@@ -224,10 +231,7 @@ void ZRegister::setFieldImage(const QString& szIDPrimarioCampo, ZCImagen* pImage
 void ZRegister::setFieldImage(int nCampo, ZCImagen* pImage)
 {
     if (pImage)
-        ConFicha([&](ZCFicha& ficha) {
-            EstrenaNoHallada(ficha);
-            ficha.SetCampo(nCampo, pImage->GetImage());
-        });
+        ConFicha([&](ZCFicha& ficha) { ficha.SetCampo(nCampo, pImage->GetImage()); });
 }
 
 QByteArray ZRegister::fieldToByteArray(const QString& szIDPrimarioCampo)
@@ -252,7 +256,6 @@ void ZRegister::setFieldByteArray(int nCampo, const QByteArray& baBuffer)
         const ZCDisenoTabla::Campo* campo = registro.GetDiseno().BuscaCampo(nCampo);
         if (!campo || !campo->EsObjeto())
             return;
-        EstrenaNoHallada(ficha);
         // What there is says of what format a picture is.
         ZCCampoObjeto* objeto = ficha.LoadCampoObjeto(campo->id) ? registro.GetCampoObjeto(campo->id) : nullptr;
         if (!objeto)
@@ -268,7 +271,7 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
 {
     m_error = m_procesador ? ErrorRead : ErrorRegNotInit;
     m_ilegibles.clear();
-    bool vaciada = false;
+    m_escritos.reset();
     const bool leida = ConFicha([&](ZCFicha& ficha) {
         ZCRegistro& registro = *ficha.GetRegistro();
         const ZCIdentificadorPrimario id(indice);
@@ -278,7 +281,8 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         QList<ZCDato> buscados;
         if (valores) {
             ficha.Init();
-            vaciada = cual == SearchThis;
+            if (m_conContenidos && cual == SearchThis)
+                m_escritos.emplace();
             const QVector<ZCDisenoParte>& partes = registro.GetDiseno().BuscaIndice(k)->partes;
             for (int i = 0; i < qMin(partes.size(), valores->size()); ++i) {
                 registro.SetCampo(partes.at(i).campo, DatoDeScript(valores->at(i)));
@@ -312,9 +316,10 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         ficha.Init();
         return false;
     });
-    m_noHallada = vaciada && !leida ? m_procesador->GetFicha()->GetRegistro()->GetBuffer() : QByteArray();
-    if (leida)
+    if (leida) {
         m_error = ErrorNone;
+        m_escritos.reset();
+    }
     return leida;
 }
 

@@ -8,10 +8,12 @@
 #include <QMap>
 #include <QPointer>
 #include <QScriptValue>
+#include <QSet>
 
 #include <functional>
 #include <map>
 #include <memory>
+#include <optional>
 
 class QScriptEngine;
 class ZCFicha;
@@ -180,11 +182,11 @@ private:
     ZCProcesadorFicha* m_procesador = nullptr;
     bool m_bPropietario;
     int m_error = ErrorNone;
-    std::function<void()> m_alEscribir; ///< told when the record has been written
-    QMap<int, QString> m_ilegibles;     ///< the reason for each field
-    zdir m_dirIlegibles = 0;            ///< of this record
-    bool m_conContenidos = false;       ///< new records have their initial ones
-    QByteArray m_noHallada;             ///< what a search has left that has found nothing
+    std::function<void()> m_alEscribir;  ///< told when the record has been written
+    QMap<int, QString> m_ilegibles;      ///< the reason for each field
+    zdir m_dirIlegibles = 0;             ///< of this record
+    bool m_conContenidos = false;        ///< new records have their initial ones
+    std::optional<QSet<int>> m_escritos; ///< the fields since a search in vain
     std::unique_ptr<ZCZintraRegisterListObjectForScript> m_plural;
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZRegister>> m_mapMaestros;
 };

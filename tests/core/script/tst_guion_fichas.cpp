@@ -104,6 +104,7 @@ void tst_guion_fichas::initTestCase()
     PonDato(codigo, Campo_TipoEnlace, qint8(cpMaestro));
     PonDato(codigo, Campo_TablaEnlazada, m_clientes->GetFullID());
     PonDato(PonCampo(socios, "CUOTA", tcNumerico, 2), Campo_ContenidoInicial, ZCFormula("30"));
+    PonDato(PonCampo(socios, "ANUAL", tcNumerico, 4), Campo_ContenidoInicial, ZCFormula("#CUOTA*12"));
     PonIndice(socios, "ID", tiClaveUnica, "ID");
     ZCMapObjeto* extension = PonCampo(m_clientes, "EXTENSION_SOCIOS", tcPunteroVirtual, 0);
     PonDato(extension, Campo_TipoEnlace, qint8(cpMaestroExtension));
@@ -281,13 +282,15 @@ void tst_guion_fichas::hace_data()
         "s.push(r.readRegister('NADA', [1], 0), r.errorNumber(), r.readRegister('ID', [1], 99)); s.join()",
         "3,false,6,Error lectura,ANA,EVA,LUIS,3,true,2,false,6,false");
 
-    caso("la que no se halla se estrena al escribir en ella", odNinguno,
-         "var r = new ZRegister(theRoot), s = []; r.setTable('ventas/SOCIOS'); r.readRegister('ID', [7], 0);"
-         "s.push(r.fieldToInt('CUOTA')); r.setField('ID', 7); s.push(r.fieldToInt('CUOTA'));"
-         "r.readRegister('ID', [8], 0); r.setField('CUOTA', 0); s.push(r.fieldToInt('ID'), r.fieldToInt('CUOTA'));"
-         "r.setTable('ventas/SOCIOS', false); r.readRegister('ID', [7], 0); r.setField('ID', 7);"
-         "s.push(r.fieldToInt('CUOTA')); s.join()",
-         "0,30,8,0,0");
+    // Until then people add up in it. What the script has written stays, and the rest follows.
+    caso("la que no se halla se estrena al añadirla", odNinguno,
+         "var r = new ZRegister(theRoot), s = []; r.setTable('ventas/SOCIOS'); theRoot.beginTrans('prueba');"
+         "function alta(id, campo, valor) { r.readRegister('ID', [id], 0); r.setField('ID', id);"
+         " if (campo) r.setField(campo, r.fieldToInt(campo) + valor); r.addRegister();"
+         " s.push(r.fieldToInt('ID') + ':' + r.fieldToInt('CUOTA') + ':' + r.fieldToInt('ANUAL')); }"
+         "alta(1); alta(2, 'CUOTA', 5); alta(3, 'CUOTA', 0); alta(4, 'ANUAL', 7);"
+         "r.setTable('ventas/SOCIOS', false); alta(5); theRoot.rollbackTrans(); s.join()",
+         "1:30:360,2:5:60,3:0:0,4:30:7,5:0:0");
     conNuevo(
         "leer por una palabra",
         "theRoot.beginTrans('prueba'); r.setField('ID', 7); r.setField('NAME', 'EL MOLINO VIEJO'); r.addRegister();"
