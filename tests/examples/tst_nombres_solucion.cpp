@@ -134,6 +134,7 @@ void tst_nombres_solucion::otraCaja()
             continue;
         ZCMapCaja* otra = caja == m_solucion.datos ? static_cast<ZCMapCaja*>(GetEstibador()->NewCajaDatos())
                                                    : GetEstibador()->NewCajaAplicacion();
+        otra->GetBank() = caja->GetBank(); // what scripts include is of their own project
         for (ZCMapCaja* suya : {m_solucion.datos, m_solucion.aplicacion}) { // all see each other
             otra->AddCajaHeredada(suya);
             suya->AddCajaHeredada(otra);
