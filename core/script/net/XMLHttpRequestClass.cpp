@@ -6,9 +6,11 @@
 #include "core/script/ZByteArrayClass.h"
 #include "core/script/net/CabecerasHttp.h"
 #include "core/script/net/CuerpoDeUnaVez.h"
+#include "core/values/Hilos.h"
 #include "core/values/Lectura.h"
 #include "core/values/ZCNetworkAccessManager.h"
 
+#include <QCoreApplication>
 #include <QNetworkCookieJar>
 #include <QRegularExpression>
 #include <QTextCodec>
@@ -81,8 +83,20 @@ XMLHttpRequestClass::XMLHttpRequestClass(QScriptEngine* motor)
 XMLHttpRequestClass::~XMLHttpRequestClass()
 {
     m_yo = QScriptValue();
+    if (m_respuesta && m_respuesta->isRunning() && !SoloPregunta(m_metodo))
+        SigueSola();
     Corta();
     SueltaRed();
+}
+
+/// The run has ended, and nobody waits for the answer. What it has sent arrives all the same.
+void XMLHttpRequestClass::SigueSola()
+{
+    ZCNetworkAccessManager* const red = m_red.release();
+    red->setParent(QCoreApplication::instance());
+    m_galletas->setParent(red);
+    connect(std::exchange(m_respuesta, nullptr), &QNetworkReply::finished, red, &QObject::deleteLater);
+    QTimer::singleShot(m_plazo.remainingTime(), red, &QObject::deleteLater);
 }
 
 int XMLHttpRequestClass::status() const
@@ -155,7 +169,8 @@ void XMLHttpRequestClass::Empieza(const QByteArray& cuerpo)
     if (!SoloPregunta(m_metodo))
         ZCProcesador::AnotaHecho();
     Envia();
-    if (!m_asincrona)
+    // A thread of its own may end with the run, and what has not left by then never does.
+    if (!m_asincrona || (!SoloPregunta(m_metodo) && !isGuiThread()))
         waitForRequestComplete();
 }
 

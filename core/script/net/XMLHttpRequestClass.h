@@ -99,6 +99,7 @@ private:
 
     void Envia();
     void Corta();
+    void SigueSola();
     void SueltaRed();
     void OlvidaCabeceras();
     void Contesta(const QNetworkReply*, QAuthenticator*);

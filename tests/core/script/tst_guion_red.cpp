@@ -12,6 +12,9 @@
 #include <QSettings>
 #include <QtTest>
 
+#include <atomic>
+#include <thread>
+
 /// Notes what it hears.
 class ReceptorDePrueba : public ZNetReceiver
 {
@@ -36,6 +39,7 @@ private slots:
     void pide();
     void loEnviadoLlegaUnaVez_data();
     void loEnviadoLlegaUnaVez();
+    void loQueNadieEsperaLlega();
     void loTomadoNoSeManda_data();
     void loTomadoNoSeManda();
     void quienPidePasswordLoRecibeTodo_data();
@@ -193,6 +197,30 @@ void tst_guion_red::loEnviadoLlegaUnaVez()
              QString("2,0,4"));
     QTest::qWait(100);
     QCOMPARE(servidor.peticiones.size(), 1);
+}
+
+/// As in a browser, and the run ends behind it: in the window, and on a thread of its own.
+void tst_guion_red::loQueNadieEsperaLlega()
+{
+    ServidorWeb servidor;
+    servidor.respuestas = {{"/pedidos", ServidorWeb::Bien("visto")}};
+    const auto corre = [&] {
+        QScriptEngine motor;
+        Prepara(motor, servidor);
+        motor.evaluate("var x = new XMLHttpRequest; x.open('POST', u + '/pedidos'); x.send('pedido');");
+    };
+    corre();
+    QTRY_COMPARE(servidor.peticiones.size(), 1);
+    std::atomic<bool> acabado{false};
+    std::thread otro([&] {
+        corre();
+        acabado = true;
+    });
+    while (!acabado)
+        QTest::qWait(10);
+    otro.join();
+    QCOMPARE(servidor.peticiones.size(), 2);
+    QVERIFY(servidor.peticiones[0].endsWith("pedido") && servidor.peticiones[1].endsWith("pedido"));
 }
 
 void tst_guion_red::loTomadoNoSeManda_data()
