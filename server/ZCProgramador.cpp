@@ -10,6 +10,7 @@
 #include "server/ZCServidor.h"
 
 constexpr int recordadas = 100;
+constexpr int segundosEntreIntentos = 600; // of a task that needs a record that somebody has open
 
 /// Whether a task was planned while the clock was ahead: a plan never gives a later time than it gives now.
 static bool EsDeOtroReloj(const ZTarea& tarea, const QDateTime& ahora)
@@ -114,28 +115,40 @@ void ZCProgramador::Termina(const ZTarea& tarea, ZTarea::EUltimaVez como, const 
 {
     const QDate hoy = QDate::currentDate();
     const bool falla = como == ZTarea::Fallada || como == ZTarea::Interrumpida;
-    if (falla) {
+    // Nothing is left of a run that met a record which somebody had open.
+    const bool ocupada = error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada;
+    bool dicha = tarea.GetDiaDeAviso() == hoy;
+    if (ocupada) {
+        const std::lock_guard<std::mutex> cierre(m_mutex);
+        dicha = std::exchange(m_ocupadasDichas[tarea.m_codigo], hoy) == hoy;
+    }
+    if (falla && !(ocupada && dicha)) {
         const auto texto = [&](const QString& codigo) {
             return QCoreApplication::translate("zserver", "La tarea %1 ha fallado: %2")
                 .arg(tarea.m_nombre, motivo.isEmpty() ? codigo : motivo);
         };
         SendMensajeError(texto(GetDescripcionErrorZatp(error)));
-        if (tarea.GetDiaDeAviso() != hoy)
+        if (!dicha)
             m_servidor.encargos.Avisa(
                 quint32(tarea.m_numero1),
                 QCoreApplication::translate("ZCEncargos", "Una tarea del servidor ha fallado"),
                 texto(GetFraseErrorZatp(error)) + QLatin1String("\n\n") +
-                    QCoreApplication::translate("ZCEncargos", "El registro del servidor puede decir más."));
+                    (ocupada ? QCoreApplication::translate(
+                                   "ZCEncargos", "Se intentará otra vez cada pocos minutos, hasta que se pueda hacer.")
+                             : QCoreApplication::translate("ZCEncargos", "El registro del servidor puede decir más.")));
     }
     m_servidor.tareas.Cambia(tarea.m_codigo, [&](ZTarea& guardada) {
         ++guardada.m_numeroServidor;
-        guardada.SetUltimaVez(como, falla ? hoy : guardada.GetDiaDeAviso());
+        guardada.SetUltimaVez(como, falla && !ocupada ? hoy : guardada.GetDiaDeAviso());
         if (guardada.m_siguiente != tarea.m_siguiente) // somebody has planned it anew meanwhile
             return;
         if (guardada.m_plan == ZTarea::UnaSolaVez)
             guardada.m_siguiente = QDateTime();
         else
             guardada.CalcularNextStart();
+        const QDateTime pronto = QDateTime::currentDateTimeUtc().addSecs(segundosEntreIntentos);
+        if (ocupada && (!guardada.m_siguiente.isValid() || guardada.m_siguiente > pronto))
+            guardada.m_siguiente = pronto;
     });
 }
 
@@ -165,8 +178,13 @@ quint16 ZCProgramador::EjecutaProceso(const ZTarea& tarea, const ZTareaRealizada
         if (nueva)
             AvisaDePerdidas(ejecucion, procesador);
     }
-    return DiceQueNo(procesador, bien, cortado) ? quint16(ErrorZatp::OK)
-                                                : ResultadoDeProceso(procesador, bien && !cortado);
+    if (DiceQueNo(procesador, bien, cortado))
+        return ErrorZatp::OK;
+    const quint16 error = ResultadoDeProceso(procesador, bien && !cortado);
+    // What is stored, or has left the application, would be there twice if it were tried again.
+    const bool queda = procesador.m_bTransaccionFinalizada || ZCProcesador::GetHechos();
+    return queda && error == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada ? quint16(ErrorZatp::errorProceso)
+                                                                                : error;
 }
 
 quint16 ZCProgramador::HazCopia(const ZTarea& tarea, const ZTareaRealizada& realizada, QString& motivo)

@@ -12,7 +12,8 @@ class ZCServidor;
 /// there, or did not come to its end, is done when it is there again; two runs of one task never meet. Any thread.
 ///
 /// Of a task, the first number is the account for which it runs, and the server's number tells how often it has run.
-/// That account hears of a failure, once a day for each task; and so of what an import always loses.
+/// That account hears of a failure, once a day for each task; and so of busy records and of what an import always
+/// loses.
 class ZCProgramador
 {
 public:
@@ -41,4 +42,5 @@ private:
     std::mutex m_mutex;
     QSet<quint32> m_enMarcha;
     QHash<quint32, QPair<QDate, QString>> m_perdidasDichas; ///< by task, when it was last told
+    QHash<quint32, QDate> m_ocupadasDichas;                 ///< the same of a record that somebody had open
 };

@@ -96,6 +96,8 @@ private slots:
     void tareas();
     void loQueFallaSinVentana();
     void unaTareaQueSeSaltaAlgo();
+    void tareaConUnaFichaAbierta_data();
+    void tareaConUnaFichaAbierta();
     void loQueElFinalDejaAMedias_data();
     void loQueElFinalDejaAMedias();
     void cuentaDeshabilitada();
@@ -424,6 +426,12 @@ void tst_procesos_servidor::initTestCase()
                                 {{ciModificarCampo, {"NAME", "choose(N,\"a\",\"no\",\"no\",\"b\",\"no\")"}, {}}}},
                                {ciAltaFicha, {"A"}, {}}};
     proceso("CINCO", nullptr, odNinguno, {{ciFor, {"N", "1", "N<=5", "1"}, cinco}});
+    std::vector<Paso> vence = Apunta("\"vence\"");
+    vence.push_back(subeUna);
+    proceso("VENCE", nullptr, odNinguno, vence);
+    // The function stores for good.
+    vence[0] = {ciSetVariableLocal, {"N", "fun:" + tienda->GetIdentificador() + "@ALTAS(1,\"vence\")"}, {}};
+    proceso("GUARDAYVENCE", nullptr, odNinguno, vence);
     proceso("SALTA", nullptr, odNinguno, {{ciTuboFicha, {"APUNTES"}, {}}});
     QString apunta;
     ZCIdentificadorTotal(moProceso, s.GetCajaDatos()->GetObjeto(moProceso, Id("APUNTA"))->GetFullID())
@@ -1422,6 +1430,53 @@ void tst_procesos_servidor::unaTareaQueSeSaltaAlgo()
         QVERIFY(leida.GetDiaDeAviso() < QDate::currentDate()); // it has not failed
         QCOMPARE(Cartas().filter(proceso).size(), adorna ? 0 : 1);
     }
+}
+
+void tst_procesos_servidor::tareaConUnaFichaAbierta_data()
+{
+    QTest::addColumn<int>("plan");
+    QTest::addColumn<QString>("proceso");
+    QTest::addColumn<int>("espera"); ///< for the next run, in minutes at most; 0 for none
+    QTest::newRow("once") << int(ZTarea::UnaSolaVez) << "VENCE" << 10;
+    QTest::newRow("each night") << int(ZTarea::Semanal) << "VENCE" << 10;
+    QTest::newRow("has stored something") << int(ZTarea::UnaSolaVez) << "GUARDAYVENCE" << 0;
+}
+
+/// Somebody has gone home with it. What has left nothing behind is soon tried again.
+void tst_procesos_servidor::tareaConUnaFichaAbierta()
+{
+    QFETCH(int, plan);
+    QFETCH(QString, proceso);
+    QFETCH(int, espera);
+    Cartas();
+    ZCRegistro cliente = s.Cliente("Ocupada");
+    unsigned int trn = 0;
+    QCOMPARE(RemotoRunTrnIni(url, a, "alta", trn), OK);
+    QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    QCOMPARE(RemotoRunTrnIni(url, a, "edita", trn), OK);
+    QCOMPARE(RemotoRunFichaBloqueaLee(url, a, trn, cliente), OK);
+
+    ZCGestorEnganchesClient gestor;
+    QString admin;
+    QCOMPARE(int(gestor.RemotoAdminConectar(url, "admin", "secreto", admin)), 0);
+    unsigned short error = 0;
+    ZTarea tarea = TareaPronto(proceso.toLatin1().constData());
+    tarea.m_nombre = QTest::currentDataTag();
+    tarea.m_plan = quint8(plan);
+    tarea.m_diasSemana = 0x7f;
+    QVERIFY(RemotoAdminAddTarea(url, admin, tarea, &error));
+    ZTarea leida;
+    QTRY_VERIFY_WITH_TIMEOUT(RemotoAdminGetTarea(url, admin, QString::number(tarea.m_codigo), leida, &error) &&
+                                 leida.m_numeroServidor == 1,
+                             60000);
+    QCOMPARE(int(leida.GetUltimaVez()), int(ZTarea::Fallada));
+    QCOMPARE(leida.m_siguiente.isValid(), espera > 0);
+    QVERIFY(leida.m_siguiente <= QDateTime::currentDateTimeUtc().addSecs(espera * 60));
+    const QString cartas = Cartas().join('|');
+    QVERIFY2(cartas.contains(tarea.m_nombre) && cartas.contains("otra vez cada") == (espera > 0), qPrintable(cartas));
+    QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+    QVERIFY(RemotoAdminDelTarea(url, admin, QString::number(tarea.m_codigo), &error));
 }
 
 void tst_procesos_servidor::loQueElFinalDejaAMedias_data()
