@@ -136,7 +136,6 @@ bool ZRegister::copyFrom(ZRegister* pRegister)
         if (ficha.GetTabla() != otro->GetFicha()->GetTabla())
             return false;
         ficha.CopyFrom(otro->GetFicha());
-        m_escritos.reset();
         SueltaRelacionadas(); // the other may be one of them
         return true;
     });
@@ -159,16 +158,16 @@ bool ZRegister::isModified()
 /// all others. Until then it reads as empty, so that he can add up in it.
 void ZRegister::EstrenaNoHallada(ZCFicha& ficha)
 {
-    const auto escritos = std::exchange(m_escritos, std::nullopt);
-    if (!escritos || ficha.GetRegistro()->GetDir())
-        return;
+    const auto [dejada, escritos] = std::exchange(m_noHallada, {});
+    if (dejada.isEmpty() || dejada != ficha.GetRegistro()->GetBuffer())
+        return; // a form or a process may have filled it in
     const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro()->GetPunteroDiseno();
     ficha.CambiaJuntos([&] {
         for (int i = 0; i < diseno->NumeroCampos(); ++i) {
             const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
             const ZCFormula& inicial = campo.contenidoInicial;
             const bool sigue = inicial.IntervienenCamposDistintosDe(campo.id);
-            if (escritos->contains(i) || (!sigue && ficha.HaCambiado(i)))
+            if (escritos.contains(i) || (!sigue && ficha.HaCambiado(i)))
                 ficha.OnChangeCampo(i); // stays, while others follow
             else if (!sigue && !inicial.isEmpty() && !ficha.CopiaContenido(i, inicial, ficha))
                 ficha.SetCampo(i, ficha.GetCalculador()->Calcular(inicial));
@@ -178,9 +177,8 @@ void ZRegister::EstrenaNoHallada(ZCFicha& ficha)
 
 void ZRegister::Escribe(int campo, const ZCDato& valor)
 {
-    if (m_escritos)
-        m_escritos->insert(campo);
     ConFicha([&](ZCFicha& ficha) {
+        const bool esNueva = m_noHallada.dejada == ficha.GetRegistro()->GetBuffer();
         ZCDato escrito = valor;
         if (!engine()) {
             const ZCDisenoTabla::Campo* suyo = ficha.GetRegistro()->GetDiseno().BuscaCampo(campo);
@@ -196,6 +194,10 @@ void ZRegister::Escribe(int campo, const ZCDato& valor)
         }
         const auto escribe = [&](const ZCDato& v) { ficha.SetCampo(campo, v); };
         engine() ? PerdidasDeRun::Escribe(ficha, campo, escrito, escribe) : escribe(escrito); // people have typed it
+        if (esNueva) {
+            m_noHallada.dejada = ficha.GetRegistro()->GetBuffer();
+            m_noHallada.escritos.insert(campo);
+        }
     });
 }
 
@@ -271,7 +273,7 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
 {
     m_error = m_procesador ? ErrorRead : ErrorRegNotInit;
     m_ilegibles.clear();
-    m_escritos.reset();
+    bool vaciada = false;
     const bool leida = ConFicha([&](ZCFicha& ficha) {
         ZCRegistro& registro = *ficha.GetRegistro();
         const ZCIdentificadorPrimario id(indice);
@@ -281,8 +283,7 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         QList<ZCDato> buscados;
         if (valores) {
             ficha.Init();
-            if (m_conContenidos && cual == SearchThis)
-                m_escritos.emplace();
+            vaciada = cual == SearchThis;
             const QVector<ZCDisenoParte>& partes = registro.GetDiseno().BuscaIndice(k)->partes;
             for (int i = 0; i < qMin(partes.size(), valores->size()); ++i) {
                 registro.SetCampo(partes.at(i).campo, DatoDeScript(valores->at(i)));
@@ -316,10 +317,11 @@ bool ZRegister::Busca(const QString& indice, const QVariantList* valores, int cu
         ficha.Init();
         return false;
     });
-    if (leida) {
+    m_noHallada = {};
+    if (leida)
         m_error = ErrorNone;
-        m_escritos.reset();
-    }
+    else if (vaciada && m_conContenidos)
+        m_noHallada.dejada = m_procesador->GetFicha()->GetRegistro()->GetBuffer();
     return leida;
 }
 

@@ -13,7 +13,6 @@
 #include <functional>
 #include <map>
 #include <memory>
-#include <optional>
 
 class QScriptEngine;
 class ZCFicha;
@@ -182,11 +181,15 @@ private:
     ZCProcesadorFicha* m_procesador = nullptr;
     bool m_bPropietario;
     int m_error = ErrorNone;
-    std::function<void()> m_alEscribir;  ///< told when the record has been written
-    QMap<int, QString> m_ilegibles;      ///< the reason for each field
-    zdir m_dirIlegibles = 0;             ///< of this record
-    bool m_conContenidos = false;        ///< new records have their initial ones
-    std::optional<QSet<int>> m_escritos; ///< the fields since a search in vain
+    std::function<void()> m_alEscribir; ///< told when the record has been written
+    QMap<int, QString> m_ilegibles;     ///< the reason for each field
+    zdir m_dirIlegibles = 0;            ///< of this record
+    bool m_conContenidos = false;       ///< new records have their initial ones
+    struct NoHallada
+    {
+        QByteArray dejada;  ///< the record as this object has left it
+        QSet<int> escritos; ///< fields
+    } m_noHallada;          ///< since a search in vain
     std::unique_ptr<ZCZintraRegisterListObjectForScript> m_plural;
     std::map<ZCIdentificadorPrimario, std::unique_ptr<ZRegister>> m_mapMaestros;
 };

@@ -289,8 +289,11 @@ void tst_guion_fichas::hace_data()
          " if (campo) r.setField(campo, r.fieldToInt(campo) + valor); r.addRegister();"
          " s.push(r.fieldToInt('ID') + ':' + r.fieldToInt('CUOTA') + ':' + r.fieldToInt('ANUAL')); }"
          "alta(1); alta(2, 'CUOTA', 5); alta(3, 'CUOTA', 0); alta(4, 'ANUAL', 7);"
+         "var c = new ZRegister(theRoot); c.setTable('ventas/SOCIOS', false); c.setField('ANUAL', 6);"
+         "r.readRegister('ID', [6], 0); r.copyFrom(c); r.setField('ID', 6); r.addRegister(); "
+         "s.push(r.fieldToInt('CUOTA'));"
          "r.setTable('ventas/SOCIOS', false); alta(5); theRoot.rollbackTrans(); s.join()",
-         "1:30:360,2:5:60,3:0:0,4:30:7,5:0:0");
+         "1:30:360,2:5:60,3:0:0,4:30:7,0,5:0:0");
     conNuevo(
         "leer por una palabra",
         "theRoot.beginTrans('prueba'); r.setField('ID', 7); r.setField('NAME', 'EL MOLINO VIEJO'); r.addRegister();"
