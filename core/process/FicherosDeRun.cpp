@@ -63,13 +63,14 @@ struct EnElDisco
     bool hecho = false;
 };
 
-/// Null when it does not go back.
+/// Null when it does not go back, as what the run itself has made.
 std::shared_ptr<EnElDisco> CambioEnElDisco(const QFile& fichero)
 {
+    constexpr qint64 msDesfase = 100; // by which a disk or a file server may date it too early
     const QFileInfo info(fichero);
     const ZCProcesador* const run = GetRunDelHilo();
     const bool vuelve = run && run->GetProcesadorPrincipal()->m_nTransaccion && info.isFile() && !info.isSymLink() &&
-                        info.lastModified().toMSecsSinceEpoch() <= VariablesDeRun::Comienzo();
+                        info.lastModified().toMSecsSinceEpoch() + msDesfase < VariablesDeRun::Comienzo();
     return vuelve ? std::make_shared<EnElDisco>(info) : nullptr;
 }
 

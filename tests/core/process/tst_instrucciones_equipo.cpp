@@ -805,7 +805,11 @@ void tst_instrucciones_equipo::losFicherosVuelvenConLasFichas()
     QFETCH(bool, guarda);
     QFETCH(int, ocupadas);
     QFETCH(QString, hay);
-    const QDateTime fecha = QFileInfo("a.txt").lastModified();
+    const QDateTime fecha = QDateTime::currentDateTime().addDays(-1);
+    for (const char* nombre : {"a.txt", "sub/x.txt"}) {
+        QFile fichero(nombre);
+        QVERIFY(fichero.open(QIODevice::ReadWrite) && fichero.setFileTime(fecha, QFileDevice::FileModificationTime));
+    }
     std::vector<Paso> pasos = {
         {ciFicheroAbrir, {"f", Texto("a.txt"), "0", "OK"}, {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}}}},
         {ciEliminarFichero, {Texto("a.txt"), "OK"}, {}},
@@ -815,7 +819,6 @@ void tst_instrucciones_equipo::losFicherosVuelvenConLasFichas()
         {ciExisteFichero, {Texto("a.txt"), "OK"}, {}},
         DiTexto("OK")};
     if (ocupadas == 1) {
-        pasos.push_back({ciEsperar, {"20"}, {}});
         pasos.push_back({ciFicheroAbrir, {"f", Texto("b.txt"), "2", "OK"}, {}});
         pasos.push_back({ciEliminarFichero, {Texto("b.txt")}, {}});
     }
