@@ -292,7 +292,8 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
                 conservados.remove(campo.nombre);
             continue;
         }
-        const auto calculado = conserva ? comienzos.calculados.cend() : comienzos.calculados.constFind(campo.nombre);
+        const bool tieneSuyo = conserva || campo.antes >= 0; // that of its name, where it was computed under another
+        const auto calculado = tieneSuyo ? comienzos.calculados.cend() : comienzos.calculados.constFind(campo.nombre);
         const ZCDato* nuevo = empieza                                    ? &traspaso->valor
                               : calculado != comienzos.calculados.cend() ? &*calculado
                                                                          : nullptr;

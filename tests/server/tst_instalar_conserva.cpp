@@ -1937,11 +1937,15 @@ private slots:
         ZCMapObjeto* fianza = PonCampo(s->clientes, {"FIANZA", tcNumerico, 6, 2});
         QVERIFY(Instala());
         Cambia(1, "FIANZA", "600");
+        const QByteArray antes = Imagen();
+        const auto calcula = [](ZCMapObjeto* campo, const char* formula) {
+            PonPropiedad(campo, Campo_Tipo, qint8(tcFormulaNumerica));
+            PonPropiedad(campo, Campo_Longitud, quint16(0));
+            PonPropiedad(campo, Campo_Formula, ZCFormula(formula));
+            campo->SetModified();
+        };
         PonCampo(s->clientes, {"VALOR", tcNumerico, 6, 2})->SetMarca("nuevo");
-        PonPropiedad(fianza, Campo_Tipo, qint8(tcFormulaNumerica));
-        PonPropiedad(fianza, Campo_Longitud, quint16(0));
-        PonPropiedad(fianza, Campo_Formula, ZCFormula(QStringLiteral("#VALOR/5")));
-        fianza->SetModified();
+        calcula(fianza, "#VALOR/5");
         RespuestaInstalacion respuesta;
         QVERIFY(Guarda());
         QCOMPARE(Prepara(false, {}, respuesta), OK);
@@ -1949,6 +1953,18 @@ private slots:
         QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), OK);
         QVERIFY(respuesta.instalada);
         QCOMPARE(Lee(1, "VALOR"), QString("0.00"));
+        // Unless that has got its name; and whoever goes back finds them there, and not what was computed.
+        Repon(antes);
+        QVERIFY(Instala());
+        Renombra(s->clientes, moCampo, "FIANZA", "PLAZO", "FIANZA");
+        calcula(s->clientes->GetObjeto(moCampo, Id("PLAZO")), "#FIANZA/5");
+        PonCampo(s->clientes, {"FIANZA", tcNumerico, 8, 3})->SetMarca("otra");
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "FIANZA") + ' ' + Lee(1, "PLAZO"), QString("600.000 120.00"));
+        Cambia(2, "FIANZA", "50");
+        Repon(antes);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(1, "FIANZA") + ' ' + Lee(2, "FIANZA"), QString("600.00 50.00"));
     }
 
     /// Nothing of the new version is there then.
