@@ -774,6 +774,10 @@ private:
         const bool dijoNo = std::any_of(dichos.cbegin(), dichos.cend(), [&](const ZCCambioInstalacion& dicho) {
             return dicho.EsSuyo() && !dicho.aceptado && cambio.LoNombra(dicho);
         });
+        // What was typed in a field that is computed from now on goes on in a new one that takes its name.
+        const bool sigueEnOtro = std::any_of(h.campos.cbegin(), h.campos.cend(), [&](const Campo& otro) {
+            return antes && !h.anteriores.contains(otro.marca) && Tocayo(h, otro) == antes;
+        });
         // What comes back takes the place of what was computed under its name, or begins as its transfer says.
         const Campo* origen = nullptr;
         for (const Campo& viejo : qAsConst(h.antes))
@@ -805,6 +809,7 @@ private:
                 });
                 if (Compara(debe, ahora) == distinto && !entero)
                     h.Falla(QStringLiteral("%1 has «%2» again, and not «%3»").arg(campo.nombre, ahora.dice, debe.dice));
+                suyo.leidos[n] << suyo.tenia[n].value(queEs); // of which there may have been a rest meanwhile
             }
             if (!sigue || !conserva)
                 suyo.tenia[n].clear();
@@ -818,7 +823,7 @@ private:
                        Compara(Entiende(*suyo.forma, entero), leia) == igual;
             };
             if (forma.EsCalculada()) { // what somebody has written there goes, whatever the formula says
-                if (antes && !seCalculaba && !leia.EsNada())
+                if (antes && !seCalculaba && !leia.EsNada() && !sigueEnOtro)
                     cambio.Anota(leia, ahora, Compara(leia, ahora) == igual || Pasa(h, *antes) ? dudoso : distinto);
             } else if (origen) {
                 const Leido suya = Redondeado(h.anteriores[origen->marca].leido[n], *origen->forma, forma);
