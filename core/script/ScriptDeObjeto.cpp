@@ -2,8 +2,10 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/kinds/Historico.h"
 #include "core/kinds/TablaEstatica.h"
 #include "core/model/ZCBankFile.h"
+#include "core/model/ZCFormula.h"
 #include "core/model/ZCFoundInFile.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/script/SintaxisScript.h"
@@ -67,43 +69,69 @@ QString GetErrorScript(const ZCMapObjeto* objeto)
 
 // Names
 
-static void BuscaEnManejadores(const ZCMapCaja* caja, const QString& texto, QStringList& scripts)
+/// In handlers and in formulas that are scripts.
+static void BuscaEnObjetos(const ZCContenedorMapObjetos* contenedor, const QStringList& textos, QStringList& scripts)
 {
-    for (const EMITipoMapObjeto kind : caja->GetTiposSubcajas())
-        for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind))
-            if (const ZCSubcaja* manejadores = objeto->GetSubcaja(moEventoSlot))
-                for (const ZCMapObjeto* manejador : *manejadores)
-                    if (GetFileScriptEventoSlot(manejador).contains(texto))
-                        scripts.append(GetSendaScript(manejador));
+    const auto dice = [&textos](const QString& script) {
+        return std::any_of(textos.begin(), textos.end(), [&](const QString& texto) { return script.contains(texto); });
+    };
+    for (const EMITipoMapObjeto kind : contenedor->GetTiposSubcajas())
+        for (const ZCMapObjeto* objeto : *contenedor->GetSubcaja(kind)) {
+            if (kind == moEventoSlot && dice(GetFileScriptEventoSlot(objeto)))
+                scripts.append(GetSendaScript(objeto));
+            for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {
+                const EMITipoDeDato tipo = objeto->GetTipoDeDatoPropiedad(i);
+                const QString formula = tipo == tdFormula     ? objeto->Propiedad<ZCFormula>(i).GetTexto()
+                                        : tipo == tdParametro ? objeto->Propiedad<QString>(i)
+                                                              : QString();
+                if (ZCFormula::EsJavaScript(formula) && dice(formula))
+                    scripts.append(objeto->GetObjetoPrincipal()->GetIdRefForJavaScript());
+            }
+            BuscaEnObjetos(objeto, textos, scripts);
+        }
 }
 
-QStringList GetScriptsQueDicen(const QString& texto)
+QStringList GetScriptsQueDicen(QStringList textos)
 {
+    textos += QStringList(textos).replaceInStrings(QStringLiteral("\""), QStringLiteral("'"));
+    textos.removeDuplicates();
     QStringList scripts;
-    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion())
-        for (const QString& dicho : {texto, QString(texto).replace(QLatin1Char('"'), QLatin1Char('\''))}) {
+    for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion()) {
+        for (const QString& texto : qAsConst(textos)) {
             QList<ZCFoundInFile*> hallados;
-            caja->GetBank().BuscarEnContenidoFiles(dicho, hallados, Qt::CaseSensitive);
+            caja->GetBank().BuscarEnContenidoFiles(texto, hallados, Qt::CaseSensitive);
             for (const ZCFoundInFile* hallado : qAsConst(hallados))
                 scripts.append(GetEstibador()->ObtenerPathLegibleFileScript(hallado->ruta));
             qDeleteAll(hallados);
-            BuscaEnManejadores(caja, dicho, scripts);
         }
+        BuscaEnObjetos(caja, textos, scripts);
+    }
     scripts.removeDuplicates();
     return scripts;
 }
 
-QStringList GetScriptsQueNombran(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)
+QStringList GetNombresEnScripts(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)
 {
-    if (const ZCMapObjeto* padre = objeto->GetObjetoPadre())
-        return padre->GetTipo() == moTabla || objeto->GetTipo() == moVariable
-                   ? GetScriptsQueDicen(QStringLiteral("\"%1\"").arg(id.GetTexto()))
-                   : QStringList();
-    QStringList scripts;
-    for (const QString& caja : {objeto->GetCaja()->GetAlias(), objeto->GetCaja()->GetIdentificador()})
-        scripts += GetScriptsQueDicen(QStringLiteral("\"%1/%2\"").arg(caja, id.GetTexto()));
-    scripts.removeDuplicates();
-    return scripts;
+    const ZCMapObjeto* padre = objeto->GetObjetoPadre();
+    const EMITipoMapObjeto kind = objeto->GetTipo();
+    const auto plural = [](const ZCIdentificadorPrimario& tabla, const ZCIdentificadorPrimario& indice) {
+        return QStringLiteral("\"%1\"").arg(ComponerIDHistorico(tabla, indice).GetTexto());
+    };
+    QStringList nombres;
+    if (!padre) {
+        for (const QString& caja : {objeto->GetCaja()->GetAlias(), objeto->GetCaja()->GetIdentificador()})
+            nombres.append(QStringLiteral("\"%1/%2\"").arg(caja, id.GetTexto()));
+        for (const ZCMapObjeto* indice : GetSubObjetos(objeto, moIndice))
+            nombres.append(plural(id, indice->GetIdentificador()));
+    } else if (padre->GetTipo() == moTabla || kind == moVariable) {
+        nombres.append(QStringLiteral("\"%1\"").arg(id.GetTexto()));
+        if (kind == moIndice)
+            nombres.append(plural(padre->GetIdentificador(), id));
+        if (kind == moCampo) // on a path through links
+            for (const char* tramo : {".%1\"", "\"%1.", ".%1."})
+                nombres.append(QString::fromLatin1(tramo).arg(id.GetTexto()));
+    }
+    return nombres;
 }
 
 QStringList GetOtrosConNombre(const ZCMapObjeto* objeto, const ZCIdentificadorPrimario& id)

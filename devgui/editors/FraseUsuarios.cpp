@@ -45,7 +45,7 @@ QString FraseUsuarios(const QList<ZCMapObjeto*>& objetos)
         if (padre)
             otros.removeAll(padre->GetIdentificador().GetTexto());
         if (otros.isEmpty()) // else a script may mean the field of another table
-            nombres += GetScriptsQueNombran(objeto, objeto->GetIdentificador());
+            nombres += GetScriptsQueDicen(GetNombresEnScripts(objeto, objeto->GetIdentificador()));
     }
     nombres.removeDuplicates();
     if (nombres.isEmpty())

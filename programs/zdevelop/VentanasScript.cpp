@@ -181,7 +181,7 @@ static void AvisaDeScripts(const QString& viejo, const QString& nuevo, const QSt
         ZCGestorMensajes::Salida2,
         otros.isEmpty()
             ? ZCMainWindowDevelop::tr("%1 se llama ahora %2, pero estos scripts todavía dicen %1: "
-                                      "%3. «Ver > Buscar» lo reemplaza.")
+                                      "%3. «Ver > Buscar» lo reemplaza, salvo en fórmulas.")
                   .arg(viejo, nuevo, cuales)
             : ZCMainWindowDevelop::tr("%1 se llama ahora %2. Estos scripts dicen %1: %3. Puede ser el de otros que "
                                       "siguen llamándolo así (%4): mire cada lugar antes de cambiarlo.")
@@ -191,10 +191,24 @@ static void AvisaDeScripts(const QString& viejo, const QString& nuevo, const QSt
 
 void AvisaNombreEnScripts(const ZCMapObjeto* renombrado, const ZCIdentificadorPrimario& viejo)
 {
-    // Replaced without its quotation marks, a field's name would change in longer ones, too.
-    const QString dicho = renombrado->GetObjetoPadre() ? QStringLiteral("\"%1\"") : QStringLiteral("%1");
-    AvisaDeScripts(dicho.arg(viejo.GetTexto()), dicho.arg(renombrado->GetIdentificador().GetTexto()),
-                   GetScriptsQueNombran(renombrado, viejo), GetOtrosConNombre(renombrado, viejo));
+    const ZCIdentificadorPrimario& nuevo = renombrado->GetIdentificador();
+    const QStringList antes = GetNombresEnScripts(renombrado, viejo);
+    const QStringList ahora = GetNombresEnScripts(renombrado, nuevo);
+    QStringList viejos;
+    QStringList nuevos;
+    QStringList scripts;
+    for (int i = 0; i < antes.size(); ++i)
+        if (const QStringList suyos = GetScriptsQueDicen({antes.at(i)}); !suyos.isEmpty()) {
+            viejos.append(antes.at(i));
+            nuevos.append(ahora.at(i));
+            scripts += suyos;
+        }
+    scripts.removeDuplicates();
+    // Replaced without what stands around it, a field's name would change in longer ones, too.
+    const bool solo = !renombrado->GetObjetoPadre();
+    AvisaDeScripts(solo ? viejo.GetTexto() : viejos.join(QLatin1String(", ")),
+                   solo ? nuevo.GetTexto() : nuevos.join(QLatin1String(", ")), scripts,
+                   GetOtrosConNombre(renombrado, viejo));
 }
 
 void AvisaAliasEnScripts(const ZCMapCaja* caja, const QString& viejo)
@@ -203,6 +217,6 @@ void AvisaAliasEnScripts(const ZCMapCaja* caja, const QString& viejo)
         return;
     const ZCMapCaja* otra = GetEstibador()->GetCajaByAlias(viejo);
     AvisaDeScripts(viejo, caja->GetAlias().isEmpty() ? caja->GetIdentificador() : caja->GetAlias(),
-                   GetScriptsQueDicen(QStringLiteral("\"%1/").arg(viejo)),
+                   GetScriptsQueDicen({QStringLiteral("\"%1/").arg(viejo)}),
                    otra ? QStringList(otra->GetNombre()) : QStringList());
 }

@@ -3700,8 +3700,8 @@ The records are kept. If this version takes something from them, you are asked f
         <translation>What gave way to another version:</translation>
     </message>
     <message>
-        <source>%1 se llama ahora %2, pero estos scripts todavía dicen %1: %3. «Ver &gt; Buscar» lo reemplaza.</source>
-        <translation>%1 is called %2 now, but these scripts still say %1: %3. &quot;Ver &gt; Buscar&quot; replaces it.</translation>
+        <source>%1 se llama ahora %2, pero estos scripts todavía dicen %1: %3. «Ver &gt; Buscar» lo reemplaza, salvo en fórmulas.</source>
+        <translation>%1 is called %2 now, but these scripts still say %1: %3. &quot;Ver &gt; Buscar&quot; replaces it, except in formulas.</translation>
     </message>
     <message>
         <source>%1 se llama ahora %2. Estos scripts dicen %1: %3. Puede ser el de otros que siguen llamándolo así (%4): mire cada lugar antes de cambiarlo.</source>

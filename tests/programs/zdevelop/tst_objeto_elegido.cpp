@@ -2,6 +2,7 @@
 #include "basegui/models/ZCDragTreeView.h"
 #include "basegui/models/ZCTreeView.h"
 #include "core/kinds/Action.h"
+#include "core/kinds/Campo.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/SeccionInforme.h"
 #include "core/kinds/ZCInstruInfo.h"
@@ -552,22 +553,27 @@ void tst_objeto_elegido::whoUsesItWhenThePanelOpens()
 void tst_objeto_elegido::scriptsMayMeanAnotherOneByTheOldName()
 {
     ZCMapObjeto* clientes = Taller::Busca(taller->GetDatos(), {{moTabla, "CLIENTES"}});
-    for (const char* id : {"POBLACION", "SOLO_AQUI"}) {
+    ZCMapObjeto* formula = clientes->NewObjeto(moCampo);
+    SetTipoCampo(formula, tcFormulaAlfabetica);
+    SetFormulaCampo(formula, ZCFormula("/*JAVASCRIPT*/f('SOLO_AQUI')"));
+    for (const auto& [id, script, buscado] : {std::tuple("POBLACION", "f(\"POBLACION\")", "\"POBLACION\""),
+                                              {"SOLO_AQUI", "f(\"SOLO_AQUI\")", "\"SOLO_AQUI\""},
+                                              {"AL_FINAL", "f('A.AL_FINAL')", ".AL_FINAL\""},
+                                              {"DELANTE", "f(\"DELANTE.B\")", "\"DELANTE."},
+                                              {"EN_MEDIO", "f(\"A.EN_MEDIO.B\")", ".EN_MEDIO."}}) {
         ZCMapObjeto* campo = clientes->GetObjeto(moCampo, ZCIdentificadorPrimario(id));
         const bool esUnico = !campo;
         if (esUnico) {
             campo = clientes->NewObjeto(moCampo);
             campo->SetIdentificadorOnly(ZCIdentificadorPrimario(id), false);
         }
-        taller->GetAplicacion()
-            ->GetBank()
-            .NewItemFile(QString(id) + ".js")
-            ->SetContenido(QByteArray("f(\"") + id + "\")");
+        taller->GetAplicacion()->GetBank().NewItemFile(QString(id) + ".js")->SetContenido(script);
         taller->GetVentana().EligeObjeto(campo);
         QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("OTRO") + id));
         const QString dicho = taller->GetVentana().statusBar()->currentMessage();
         QVERIFY2(dicho.contains(QString(id) + ".js"), qPrintable(dicho));
-        QVERIFY2(dicho.contains(QStringLiteral("dicen \"%1\": ").arg(id)), qPrintable(dicho)); // as one searches it
+        QVERIFY2(dicho.contains(QStringLiteral("dicen %1: ").arg(buscado)), qPrintable(dicho)); // as one searches it
+        QCOMPARE(dicho.contains(QStringLiteral("/CLIENTES")), id == QLatin1String("SOLO_AQUI"));
         QCOMPARE(dicho.contains(QStringLiteral("lo reemplaza")), esUnico);
     }
 }
@@ -586,6 +592,10 @@ void tst_objeto_elegido::scriptsThatNameAMainObjectAreTold()
     QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("FACTURAS_VENTA")));
     for (const char* script : {"todavía dicen FACTURAS: ", "/mio.js", "/emite.js"})
         QVERIFY2(dicho().contains(QString::fromUtf8(script)), qPrintable(dicho()));
+    // The order's plural link is called after its table.
+    taller->GetVentana().EligeObjeto(Taller::Busca(datos, {{moTabla, "LINEAS_PEDIDO"}}));
+    QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("RENGLONES")));
+    QVERIFY2(dicho().contains(QStringLiteral("todavía dicen LINEAS_PEDIDO: ")), qPrintable(dicho()));
     datos->SetAlias(QStringLiteral("DATOS"));
     AvisaAliasEnScripts(datos, alias);
     QVERIFY2(dicho().startsWith(alias + QStringLiteral(" se llama ahora DATOS")), qPrintable(dicho()));
