@@ -579,7 +579,8 @@ static QString LoQueLlega(const Escritorio& escritorio, const std::function<bool
     QStringList dicho;
     while (!dicho.endsWith("fin") && (programa.canReadLine() || programa.waitForReadyRead(60000)))
         dicho << QString::fromUtf8(programa.readLine().trimmed());
-    dicho.removeLast();
+    if (!dicho.removeOne("fin"))
+        dicho << "no termina";
     programa.kill();
     programa.waitForFinished();
     return dicho.join(", ");
