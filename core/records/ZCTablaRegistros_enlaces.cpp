@@ -506,11 +506,13 @@ bool ZCTablaRegistros::TieneFichasEnHistoricos(ZCRegistro& registro)
                    return false;
                ZCTabladir lista;
                delete ficha->CargarHistorico(plural->GetIdentificador(), lista, false);
-               // Its extension goes with it, and may name it, too.
-               const ZCFicha* extension = lista.count() == 1
-                                              ? ficha->GetFichaExtensionParaTablaExtension(GetIDTablaHistorico(plural))
-                                              : nullptr;
-               return lista.count() && !(extension && extension->GetRegistro()->GetDir() == lista.at(0));
+               // It may name itself, and so may its extension, which goes with it.
+               const ZCIdentificadorRef& tabla = GetIDTablaHistorico(plural);
+               const ZCFicha* suya = lista.count() != 1 ? nullptr
+                                     : tabla == ficha->GetTabla()->GetFullID()
+                                         ? ficha.get()
+                                         : ficha->GetFichaExtensionParaTablaExtension(tabla);
+               return lista.count() && !(suya && suya->GetRegistro()->GetDir() == lista.at(0));
            });
 }
 

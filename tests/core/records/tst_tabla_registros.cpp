@@ -1760,6 +1760,17 @@ void tst_tabla_registros::codigoCambiadoDeQuienSeNombraASiMisma()
     cuenta.Pon("SUPERIOR", "C");
     QCOMPARE(Modifica(cuenta, "ID", "Y"), 0);
     QCOMPARE(todas(), QString("YC1 BY0 C1"));
+    // It can go when no other one is below it.
+    QVERIFY(cuenta.Leer(1));
+    QCOMPARE(Modifica(cuenta, "SUPERIOR", "Y"), 0);
+    QVERIFY(!cuenta.Eliminar(1));
+    QVERIFY(cuenta.Leer(2));
+    QCOMPARE(Modifica(cuenta, "SUPERIOR", "B"), 0);
+    for (const unsigned int n : {2, 1}) {
+        QVERIFY(cuenta.Leer(n));
+        QVERIFY(cuenta.Eliminar(1));
+    }
+    QCOMPARE(todas(), QString("? ? C0"));
 }
 
 /// A repair that has to be done again names itself, and the vehicle counts that.
