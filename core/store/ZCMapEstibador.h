@@ -83,7 +83,7 @@ public:
                                              ZCProgressModalDialog* progreso);
     ZCMapCajaAplicacion* LoadCajaAplicacionSinHerencia(const ZCSitio*, const QString& id, const QString& nombre,
                                                        ZCProgressModalDialog* progreso);
-    /// From the solution or else from the first shared one that has it. None has it: null without a message.
+    /// From the solution or else from a shared one, of its own server first. None has it: null without a message.
     ZCMapCaja* LoadCajaConRastreo(const ZCSitio*, const QString& id, const QString& nombre,
                                   ZCProgressModalDialog* progreso);
     /// True when all were found. Those missing are told once for the whole load.

@@ -210,6 +210,9 @@ ZCMapCaja* ZCMapEstibador::LoadCajaConRastreo(const ZCSitio* sitio, const QStrin
     for (const ZCSitio* otro : GetSitios())
         if (otro != sitio && otro->estilo & ZCSitio::esCompartido)
             sitios.append(otro);
+    // Each server may have one of its own.
+    std::stable_partition(sitios.begin(), sitios.end(),
+                          [sitio](const ZCSitio* otro) { return sitio && otro->servidor == sitio->servidor; });
     for (const ZCSitio* donde : qAsConst(sitios)) {
         if (!SeAlcanza(*donde))
             continue;

@@ -207,6 +207,35 @@ static QStringList GetFicherosIlegibles(const ZCSitio* sitio, const QList<ZCMapC
     return ficheros;
 }
 
+static QList<ZCMapCaja*> GetTodasLasCajas()
+{
+    return GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion();
+}
+
+/// The solutions that are open and have the box, or inherit it.
+static QStringList GetAbiertasCon(const ZCMapCaja* caja)
+{
+    QStringList nombres;
+    for (const ZCMapCaja* otra : GetTodasLasCajas())
+        if (otra->EstaAbierta() && otra->GetSitio() &&
+            (otra == caja || otra->HeredasDeLaCaja_Recursivo(caja->GetIdentificador())))
+            nombres += otra->GetSitio()->GetNombreCompleto();
+    nombres.removeDuplicates();
+    return nombres;
+}
+
+/// A box of the solution that is loaded as another server or solution has it. The store knows one of each identifier,
+/// and would save there what is changed here.
+static const ZCMapCaja* GetAjena(const ZCSitio* sitio, const QList<ZCMapCaja*>& cabeceras)
+{
+    for (const ZCMapCaja* cabecera : cabeceras) {
+        const ZCMapCaja* caja = GetEstibador()->GetCaja(cabecera->GetIdentificador());
+        if (caja && caja->GetSitio() && caja->GetSitio() != sitio)
+            return caja;
+    }
+    return nullptr;
+}
+
 bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
 {
     const AperturaSolucion apertura;
@@ -230,6 +259,20 @@ bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
     }
     QList<ZCMapCaja*> cabeceras;
     if (!GetEstibador()->LoadDirSitio(sitio, cabeceras)) {
+        qDeleteAll(cabeceras);
+        return false;
+    }
+    if (const ZCMapCaja* ajena = GetAjena(sitio, cabeceras)) {
+        const QStringList abiertas = GetAbiertasCon(ajena);
+        // In a box, too: whoever missed it would go on in the one that is open.
+        GetGestorMensajes()->Send(
+            ZCGestorMensajes::SalidaErrores | ZCGestorMensajes::SalidaCaja,
+            tr("%1 no se puede abrir a la vez que %2: las dos tienen el proyecto %3. Cierre antes la que está "
+               "abierta, o abra el programa otra vez para trabajar en las dos.")
+                .arg(sitio->GetNombreCompleto(),
+                     abiertas.isEmpty() ? ajena->GetSitio()->GetNombreCompleto() : abiertas.join(QStringLiteral(", ")),
+                     ajena->GetNombre()),
+            ZCGestorMensajes::Aviso);
         qDeleteAll(cabeceras);
         return false;
     }
@@ -279,11 +322,6 @@ bool ZCMainWindowDevelop::AbreSolucionLocal(const QString& nombre)
             return AbreSolucion(sitio);
     SendMensajeError(tr("En este ordenador no hay ninguna solución que se llame %1.").arg(nombre));
     return false;
-}
-
-static QList<ZCMapCaja*> GetTodasLasCajas()
-{
-    return GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion();
 }
 
 QList<ZCMapCaja*> ZCMainWindowDevelop::GetCajasModificadas()
@@ -338,15 +376,18 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
         }
     for (int i = suyas.size() - 1; i >= 0; --i) {
         ZCMapCaja* caja = suyas.at(i);
-        bool heredada = false;
-        for (const ZCMapCaja* otra : GetTodasLasCajas())
-            heredada |=
-                otra != caja && otra->EstaAbierta() && otra->HeredasDeLaCaja_Recursivo(caja->GetIdentificador());
-        if (!heredada)
+        if (GetAbiertasCon(caja).isEmpty())
             GetEstibador()->CerrarCaja(caja);
         else if (modificadas.contains(caja))
             Relee(caja);
     }
+    // What only they inherited goes with them: the next solution may have it from another server.
+    for (ZCMapCaja* caja : GetTodasLasCajas())
+        if (!caja->IsModified() && caja->GetSitio() && !m_diagramas.contains(caja->GetSitio()) &&
+            GetAbiertasCon(caja).isEmpty()) {
+            CierraVentanasDe(caja);
+            GetEstibador()->CerrarCaja(caja);
+        }
     const_cast<ZCSitio*>(sitio)->cargado = false;
     m_inicio->Reinit();
     emit cajasCambiadas();

@@ -3628,6 +3628,10 @@ The records are kept. If this version takes something from them, you are asked f
         <translation>Create: %1</translation>
     </message>
     <message>
+        <source>%1 no se puede abrir a la vez que %2: las dos tienen el proyecto %3. Cierre antes la que está abierta, o abra el programa otra vez para trabajar en las dos.</source>
+        <translation>%1 cannot be opened together with %2: both have the project %3. Close first the one that is open, or start the program again to work on both.</translation>
+    </message>
+    <message>
         <source>%1 tiene proyectos que no se pueden leer: %2. Están dañados, o sus ficheros han cambiado de nombre.</source>
         <translation>%1 has projects that cannot be read: %2. They are damaged, or their files have got another name.</translation>
     </message>

@@ -7,6 +7,7 @@
 #include "core/protocol/ZCSitio.h"
 #include "core/protocol/ZUser.h"
 #include "core/protocol/ZUserGroup.h"
+#include "core/store/CreaSitioConCajas.h"
 #include "core/store/ZCInstanciaApp.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ErroresZatp.h"
@@ -65,6 +66,7 @@ private slots:
     void badFiles();
     void aFullDisk();
     void linksThatHaveChangedPlacesAreNamed();
+    void eachServerKeepsItsOwnProjects();
     void whoMayNotDeleteReadsSo();
 
 private:
@@ -507,6 +509,53 @@ void TestSolucionNueva::linksThatHaveChangedPlacesAreNamed()
     QVERIFY(m_ventana->CierraSolucion(sitio) && m_ventana->AbreSolucion(sitio));
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY(m_ventana->CierraSolucion(sitio));
+}
+
+/// A library that is on the server and on this disk, and what inherits it in each place.
+void TestSolucionNueva::eachServerKeepsItsOwnProjects()
+{
+    const auto crea = [this](const QString& id, const QStringList& heredadas, bool enServidor) -> ZCSitio* {
+        ZCSitio sitio;
+        sitio.nombre = id.section(QLatin1Char('.'), 0, 0);
+        sitio.estilo = (heredadas.isEmpty() ? ZCSitio::esCompartido : 0) | (enServidor ? 0 : ZCSitio::esLocal);
+        const QByteArray datos = CajaEnDisco(id, sitio.nombre, heredadas);
+        if (enServidor) {
+            sitio.servidor = m_servidor->GetAcceso().url;
+            ZCMapCajaAplicacion caja;
+            QDataStream s(datos);
+            return caja.LoadBinary(s) ? CreaSitioConCajas(sitio, {&caja}) : nullptr;
+        }
+        auto* local = new ZCSitio(sitio);
+        QString carpeta;
+        if (!GetEstibador()->CrearSitio(local) || !local->GetPathLocal(carpeta))
+            return nullptr;
+        QFile fichero(carpeta + id);
+        return fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() ? local : nullptr;
+    };
+    const QString comunes = QStringLiteral("comunes.zca");
+    ZCSitio* remota = crea(comunes, {}, true);
+    ZCSitio* tienda = crea(QStringLiteral("tienda.zca"), {comunes}, true);
+    ZCSitio* local = crea(comunes, {}, false);
+    ZCSitio* horno = crea(QStringLiteral("horno.zca"), {comunes}, false);
+    QVERIFY(remota && tienda && local && horno);
+
+    QVERIFY(m_ventana->AbreSolucion(horno));
+    QCOMPARE(GetEstibador()->GetCaja(comunes)->GetSitio(), local);
+    EnElDialogo([](QDialog* aviso) { aviso->accept(); });
+    QVERIFY(!m_ventana->AbreSolucion(remota));
+    QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().contains("que horno:"), qPrintable(m_mensajes.join('|')));
+    m_mensajes.clear();
+    QVERIFY(m_ventana->AbreSolucion(tienda)); // which only inherits it
+    QVERIFY(m_ventana->CierraSolucion(tienda) && m_ventana->CierraSolucion(horno));
+
+    QVERIFY(m_ventana->AbreSolucion(tienda));
+    const QPointer<ZCMapCaja> suya = GetEstibador()->GetCaja(comunes);
+    QVERIFY(suya && suya->GetSitio() == remota && m_ventana->Edita(suya));
+    suya->SetComentarios(QStringLiteral("sin guardar"));
+    QVERIFY(m_ventana->CierraSolucion(tienda) && suya && suya->IsModified());
+    QVERIFY(m_ventana->Guarda(suya) && m_ventana->AbreSolucion(tienda) && m_ventana->CierraSolucion(tienda) && !suya);
+    QVERIFY(m_ventana->AbreSolucion(local) && m_ventana->CierraSolucion(local));
+    QCOMPARE(m_mensajes, QStringList());
 }
 
 /// He may see and change the solution, and nothing else.
