@@ -220,6 +220,10 @@ void ZCMainWindowDevelop::PropiedadesProyecto(ZCMapCaja* caja)
     ZCCajaDialog dialogo(caja, this);
     if (dialogo.exec() != QDialog::Accepted || !esta || !dialogo.HaCambiado())
         return;
+    if (!PideClave(caja)) {
+        GetEstibador()->DesbloquearCaja(caja); // the dialog has locked it
+        return;
+    }
     const QString alias = caja->GetAlias();
     dialogo.GetInfoCaja(caja);
     AvisaAliasEnScripts(caja, alias);

@@ -409,7 +409,7 @@ bool ZCMainWindowDevelop::Edita(ZCMapCaja* caja)
     const bool suya = caja && caja->EstaBloqueada();
     bool releida = false;
     // Also when a rename has locked it already: from now on somebody works there.
-    if (!caja || !GetEstibador()->BloquearCaja(caja, true, releida))
+    if (!caja || !PideClave(caja) || !GetEstibador()->BloquearCaja(caja, true, releida))
         return false;
     if (suya)
         return true;

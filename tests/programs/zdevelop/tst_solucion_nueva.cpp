@@ -33,6 +33,7 @@
 #include <QDialog>
 #include <QDockWidget>
 #include <QGraphicsView>
+#include <QInputDialog>
 #include <QLabel>
 #include <QLineEdit>
 #include <QListView>
@@ -67,6 +68,7 @@ private slots:
     void aFullDisk();
     void linksThatHaveChangedPlacesAreNamed();
     void eachServerKeepsItsOwnProjects();
+    void aPasswordGuardsAProject();
     void whoMayNotDeleteReadsSo();
 
 private:
@@ -556,6 +558,46 @@ void TestSolucionNueva::eachServerKeepsItsOwnProjects()
     QVERIFY(m_ventana->Guarda(suya) && m_ventana->AbreSolucion(tienda) && m_ventana->CierraSolucion(tienda) && !suya);
     QVERIFY(m_ventana->AbreSolucion(local) && m_ventana->CierraSolucion(local));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Also when the solution has been opened without it.
+void TestSolucionNueva::aPasswordGuardsAProject()
+{
+    auto* sitio = new ZCSitio;
+    sitio->nombre = QStringLiteral("protegida");
+    QVERIFY(GetEstibador()->CrearSitio(sitio));
+    ZCMapCajaAplicacion* nueva = GetEstibador()->NewCajaAplicacion(sitio);
+    const QString id = nueva->GetIdentificador();
+    nueva->SetPassword(QStringLiteral("secreta"));
+    QVERIFY(GetEstibador()->SaveCajaAplicacion(nueva, true) && GetEstibador()->CerrarCaja(nueva));
+
+    QString clave;
+    int preguntas = 0;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        auto* pregunta = qobject_cast<QInputDialog*>(QApplication::activeModalWidget());
+        if (!pregunta)
+            return;
+        ++preguntas;
+        pregunta->setTextValue(clave);
+        pregunta->done(clave.isEmpty() ? QDialog::Rejected : QDialog::Accepted);
+    });
+    persona.start(50);
+    QVERIFY(m_ventana->AbreSolucion(sitio));
+    ZCMapCaja* caja = GetEstibador()->GetCaja(id);
+    QVERIFY(caja && !m_ventana->Edita(caja));
+    EnElDialogo([](QDialog* dialogo) {
+        QTest::keyClicks(dialogo->findChild<ZCCajaGeneralTab*>()->m_nombre, QStringLiteral("Mia"));
+        QTest::keyClick(dialogo, Qt::Key_Return);
+    });
+    m_ventana->PropiedadesProyecto(caja);
+    QVERIFY(!caja->EstaBloqueada() && caja->GetNombre().isEmpty());
+    QCOMPARE(preguntas, 3);
+
+    clave = QStringLiteral("secreta");
+    QVERIFY(m_ventana->Edita(caja) && m_ventana->DejaDeEditar(caja) && m_ventana->Edita(caja));
+    QCOMPARE(preguntas, 4);
+    QVERIFY(m_ventana->DejaDeEditar(caja) && m_ventana->CierraSolucion(sitio));
 }
 
 /// He may see and change the solution, and nothing else.
