@@ -158,7 +158,7 @@ public:
     QList<ZCSitio*> GetSitios() const;
     void GetSitiosDelServidor(const QString& servidor, QList<ZCSitio*>&) const;
     void GetSitiosCargados(QList<ZCSitio*>&) const;
-    /// False when there is no readable list. Then each folder with boxes counts as a local solution.
+    /// False when there is no readable list. Each folder with boxes counts as a local solution.
     bool LoadSitios();
     bool SaveSitios() const;
     /// What a server has told: known solutions are brought up to date, vanished ones go unless one of their boxes is

@@ -56,7 +56,7 @@ bool LeeSitios(QStringList& servidores, QList<ZCSitio*>& sitios)
     return s.status() == QDataStream::Ok;
 }
 
-/// Without a list, what lies in the folder.
+/// What lies in the folder: the list may be lost, or a solution have come from another computer or out of a copy.
 void BuscaSitiosLocales(QList<ZCSitio*>& sitios)
 {
     QString ruta;
@@ -197,8 +197,8 @@ bool ZCMapEstibador::LoadSitios()
         servidores.clear();
         qDeleteAll(leidos);
         leidos.clear();
-        BuscaSitiosLocales(leidos);
     }
+    BuscaSitiosLocales(leidos);
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     for (const QString& servidor : qAsConst(servidores))
         if (!m_servidores.contains(servidor))

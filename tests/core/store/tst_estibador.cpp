@@ -692,9 +692,21 @@ void TestEstibador::solutionsOfThisDisk()
     QVERIFY(estibador->CrearSitio(nueva.get()));
     ZCSitio* suya = nueva.release();
     QVERIFY(estibador->GetSitios().contains(suya));
+    QVERIFY(estibador->LoadSitios());
     const int cuantas = estibador->GetSitios().size();
     QVERIFY(estibador->LoadSitios()); // all known
     QCOMPARE(estibador->GetSitios().size(), cuantas);
+
+    // A folder that comes from another computer, or out of a copy. Unsaved work of a server's solution makes none.
+    QString cajas;
+    GetPathDirSitios(cajas);
+    for (const char* ruta : {"remota/uno.zcd.20270101120000", "traida/uno.zcd"}) {
+        QFile fichero(cajas + ruta);
+        QVERIFY(QDir().mkpath(QFileInfo(fichero).path()) && fichero.open(QIODevice::WriteOnly));
+    }
+    QVERIFY(estibador->LoadSitios());
+    QCOMPARE(estibador->GetSitios().size(), cuantas + 1);
+    QCOMPARE(estibador->GetSitios().last()->nombre, QString("traida"));
 
     const QString origen = casa.filePath("leeme.txt"), vuelta = casa.filePath("vuelta.txt");
     QFile fichero(origen);
