@@ -7,6 +7,7 @@
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
 #include "core/process/LoContestado.h"
+#include "core/process/PerdidasDeRun.h"
 #include "core/records/ValorCampo.h"
 
 #include <QApplication>
@@ -201,8 +202,11 @@ void PedirDato(ZCPaso& paso)
             tipos[tipo]({titulo, descripcion, paso.principal().m_pMOMain->GetObjeto(moVariable, paso.id(2))}, dato);
         LoContestado::Anota(paso.procesador, aceptado && dato != antes ? std::optional(dato) : std::nullopt);
     }
-    if (aceptado)
+    if (aceptado) {
+        if (dato.GetTipo() == ZCDato::Texto)
+            PerdidasDeRun::AnotaTecleado(dato.GetTexto());
         paso.escribe(2, dato);
+    }
     paso.escribe(5, aceptado);
 }
 

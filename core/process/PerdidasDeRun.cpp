@@ -212,6 +212,12 @@ void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::func
         cuaderno.cuentas.deAqui |= !cuaderno.EsDeFuera();
     }
     if (!campo || !cuaderno.EsDeFuera() || !campo->legible || campo->EsObjeto()) {
+        const bool tecleado = campo && campo->legible && valor.GetTipo() == ZCDato::Texto &&
+                              cuaderno.tecleados.contains(valor.GetTexto());
+        if (tecleado && campo->EsAlfabetico()) {
+            EscribeTexto(*ficha.GetRegistro(), i, valor, escribe);
+            return;
+        }
         escribe(valor);
         // With the beginning of a code a link leads to somebody else.
         const QString texto = seCuenta && campo && campo->enlace == cpMaestro && valor.GetTipo() == ZCDato::Texto
@@ -222,10 +228,10 @@ void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::func
             ++cuaderno.cuentas.cortados;
             cuaderno.cuentas.deAqui |= !cuaderno.EsDeFuera();
         }
-        if (campo && valor.GetTipo() == ZCDato::Texto && cuaderno.tecleados.contains(valor.GetTexto())) {
+        if (tecleado) {
             ZCDato guardado;
             ficha.GetRegistro()->GetCampo(i, guardado);
-            AnotaVariable(guardado, valor.GetTexto());
+            AnotaSiPierde(guardado, valor.GetTexto());
         }
         return;
     }
@@ -265,14 +271,18 @@ void PerdidasDeRun::EscribeLeido(const ZCRegistro& registro, int i, const ZCDato
 
 void PerdidasDeRun::AnotaVariable(const ZCDato& variable, const QString& escrito)
 {
-    if (!GetCuaderno().EsDeFuera() && !GetCuaderno().tecleados.contains(escrito))
-        return;
+    if (GetCuaderno().EsDeFuera()) // what people answer may only be looked at there
+        AnotaSiPierde(variable, escrito);
+}
+
+void PerdidasDeRun::AnotaSiPierde(const ZCDato& guardado, const QString& escrito)
+{
     // A number ends there at its comma, or at the second sign. Headings and whole lines are taken that way, too.
     static const QRegularExpression cortado(
         QStringLiteral("^\\s*[-+]?\\d+([,\\s]\\d*[1-9]|[.,\\s]\\d+[.,\\s]\\d)[\\d.,\\s]*[€%\\s]*$"));
     static const QRegularExpression dia(QStringLiteral("^[\\d\\s./:-]+$"));
-    const bool pierde = variable.GetTipo() == ZCDato::Numero  ? cortado.match(escrito).hasMatch()
-                        : variable.GetTipo() == ZCDato::Fecha ? variable.IsEmpty() && dia.match(escrito).hasMatch()
+    const bool pierde = guardado.GetTipo() == ZCDato::Numero  ? cortado.match(escrito).hasMatch()
+                        : guardado.GetTipo() == ZCDato::Fecha ? guardado.IsEmpty() && dia.match(escrito).hasMatch()
                                                               : false;
     if (pierde && !DiceNada(escrito))
         GetCuaderno().cuentas.malEntendidos.Anota([&] { return escrito.left(letrasNombradas); });
@@ -301,8 +311,9 @@ void PerdidasDeRun::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor
             cuentas.letras += c;
     }
     cuentas.sinLetras += faltan;
-    if (Parecido(GetTextoDe(registro, i), texto, tipo) == parecidoComienzo)
-        ++cuentas.cortados;
+    const bool cortado = Parecido(GetTextoDe(registro, i), texto, tipo) == parecidoComienzo;
+    cuentas.cortados += cortado;
+    cuentas.deAqui |= (faltan || cortado) && !GetCuaderno().EsDeFuera();
 }
 
 void PerdidasDeRun::AnotaEsperada(ZCFicha& ficha)

@@ -76,7 +76,7 @@ public:
     };
     /// A script has read something out there: what the run writes from here on comes from outside.
     static void AnotaLeido();
-    /// Somebody has typed this text for a script. A number is written there as people always do.
+    /// Somebody has answered a run with this text. He writes numbers as people always do, and knows no field's room.
     static void AnotaTecleado(const QString&);
     /// Has `escribe` write a value into a field, and counts numbers without room and what a text loses by that.
     static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
@@ -195,13 +195,14 @@ private:
         Leido leido{};
         QList<QPointer<ZCFicha>> esperadas{};
         int leyendo = 0;           ///< lives of `DeFuera`
-        QSet<QString> tecleados{}; ///< what a script has asked for
+        QSet<QString> tecleados{}; ///< what people have answered
         bool EsDeFuera() const { return leyendo || cuentas.leido; }
     };
     /// Of the run at work. What handlers of views read is not told: one of the thread stands in for them.
     static Cuaderno& GetCuaderno();
     /// Whether it also tells what it has not read. A function runs for every row of a list, and would do so each time.
     static bool CuentaLoSuyo();
+    static void AnotaSiPierde(const ZCDato& guardado, const QString& escrito);
     static void EscribeTexto(const ZCRegistro&, int campo, ZCDato valor,
                              const std::function<void(const ZCDato&)>& escribe);
     static void EscribeLeido(const ZCRegistro&, int campo, const ZCDato& valor,

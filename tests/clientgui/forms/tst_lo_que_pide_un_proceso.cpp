@@ -35,6 +35,8 @@ private slots:
     void tambienLoDeAlLado();
     void tambienElDeUnFormularioQueGuarda_data();
     void tambienElDeUnFormularioQueGuarda();
+    void loContestadoQueNoCabeSeDice_data();
+    void loContestadoQueNoCabeSeDice();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -467,6 +469,45 @@ void tst_lo_que_pide_un_proceso::tambienLoDeAlLado()
     for (Ficha& cliente : clientes)
         QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", cliente.Texto("ID")).Texto("HORARIO"), QString("De 8 a 9"));
     QCOMPARE(m_mensajes.join('|'), QString());
+}
+
+void tst_lo_que_pide_un_proceso::loContestadoQueNoCabeSeDice_data()
+{
+    QTest::addColumn<QString>("texto");
+    QTest::addColumn<QString>("seDice"); ///< how it ends
+    QTest::newRow("cabe") << "Marta Ruiz, de la panadería"
+                          << "";
+    QTest::newRow("cabe, y no es un número") << "600 123 123"
+                                             << "";
+    QTest::newRow("largo") << "Marta Ruiz, que no quiere la entrega del jueves"
+                           << "han perdido el final: 1";
+    QTest::newRow("sin su letra") << "marta_ruiz"
+                                  << "han quedado en blanco: 1 (_)";
+}
+
+/// A form would refuse it.
+void tst_lo_que_pide_un_proceso::loContestadoQueNoCabeSeDice()
+{
+    QFETCH(QString, texto);
+    QFETCH(QString, seDice);
+    const ZCMapObjeto* proceso =
+        Proceso(odFicha, "CLIENTES",
+                {{ciPedirDato, {"\"¿Quién?\"", "T", "1", "", "OK"}, {}},
+                 {ciSetVariableLocal, {"NUMERO", "T"}, {}},
+                 {ciCrearNuevaFichaMemoria, {"P", "PADRINOS"}, {{ciModificarCampo, {"NAME", "T"}, {}}}},
+                 {ciAltaFicha, {"P"}, {}}});
+    PonVariable(const_cast<ZCMapObjeto*>(proceso), "NUMERO", tvNumerico);
+    EnCadaUno({[&](QWidget* modal) {
+        auto* pregunta = qobject_cast<QInputDialog*>(modal);
+        QVERIFY(pregunta);
+        pregunta->setTextValue(texto);
+        pregunta->accept();
+    }});
+    ZCProcesadorFichaClient procesador(m_cliente->NuevaFicha("CLIENTES"));
+    procesador.InitObjetoMain(proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes.size(), seDice.isEmpty() ? 0 : 1);
+    QCOMPARE(m_mensajes.join('|').right(seDice.size()), seDice);
 }
 
 QTEST_MAIN(tst_lo_que_pide_un_proceso)

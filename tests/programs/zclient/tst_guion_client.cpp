@@ -277,17 +277,19 @@ void tst_guion_client::cualquierArgumento()
 
 void tst_guion_client::precioTecleado_data()
 {
-    QTest::addColumn<bool>("seDice");
-    QTest::newRow("r.setField('PRECIO', t)") << true;
-    QTest::newRow("r.setField('PRECIO', t.replace(',', '.'))") << false;
+    QTest::addColumn<QString>("seDice"); ///< how it ends
+    QTest::newRow("r.setField('PRECIO', t)") << ": 1. El primero: 24,95";
+    QTest::newRow("r.setField('EAN', t)") << "y han quedado en blanco: 1 (,)";
+    QTest::newRow("r.setField('NAME', t)") << "";
+    QTest::newRow("r.setField('PRECIO', t.replace(',', '.'))") << "";
     // The maker's own matter
-    QTest::newRow("r.setField('PRECIO', '12,50'); r.setField('NAME', new Array(99).join(t))") << false;
+    QTest::newRow("r.setField('PRECIO', '12,50'); r.setField('NAME', new Array(99).join(t))") << "";
 }
 
-/// Scripts read a number up to its comma, and who has typed it would not know.
+/// Scripts read a number up to its comma, a field lacks a letter, and who has typed them would not know.
 void tst_guion_client::precioTecleado()
 {
-    QFETCH(bool, seDice);
+    QFETCH(QString, seDice);
     QTimer usuario;
     connect(&usuario, &QTimer::timeout, this, [] {
         if (auto* pregunta = qobject_cast<QInputDialog*>(QApplication::activeModalWidget()))
@@ -297,8 +299,8 @@ void tst_guion_client::precioTecleado()
     Evalua("var t = prompt('Precio', '24,95'), r = new ZRegister(theRoot); r.setTable('ribera.zcd/ARTICULOS');" +
                QString::fromLatin1(QTest::currentDataTag()),
            nullptr);
-    QCOMPARE(m_dicho.size(), seDice ? 1 : 0);
-    QVERIFY(!seDice || m_dicho.first().endsWith(": 1. El primero: 24,95"));
+    QCOMPARE(m_dicho.size(), seDice.isEmpty() ? 0 : 1);
+    QCOMPARE(m_dicho.join('|').right(seDice.size()), seDice);
 }
 
 /// A record turns out to be busy after the choice.
