@@ -11,6 +11,7 @@
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/protocol/ZCProgressModalDialog.h"
+#include "core/records/NombraFicha.h"
 #include "core/records/ValorCampo.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -19,7 +20,6 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
-#include <QMap>
 
 // Pipes make records of one table from those of another.
 
@@ -90,7 +90,7 @@ private:
         ZCDato valor;
         bool siguio; ///< to other data there; the form knew none of the records, in which it follows theirs
     };
-    void LeeDatos(ZCFicha& plantilla);
+    void LeeDatos(ZCFicha& plantilla, ZCFicha& antes);
     void Prepara(ZCFicha& destino) const;
 
     const ZCMapObjeto* m_tubo;
@@ -123,9 +123,16 @@ bool TuboLista::Pregunta(QWidget* padre)
     if (!datos)
         return true;
     const std::unique_ptr<ZCProcesadorFicha> plantilla(m_salida->CrearProcesadorFichaMismaTabla());
-    if (!plantilla || !::Pregunta(m_origen, *plantilla, datos, padre))
+    if (!plantilla)
         return false;
-    LeeDatos(*plantilla->GetFicha());
+    // People see what the records will begin with.
+    if (UsarContenidoInicialEnDestinoTuboLista(m_tubo))
+        plantilla->GetFicha()->InitContenidos();
+    ZCFicha& antes = *m_salida->GetFicha();
+    antes.CopyFrom(plantilla->GetFicha());
+    if (!::Pregunta(m_origen, *plantilla, datos, padre))
+        return false;
+    LeeDatos(*plantilla->GetFicha(), antes);
     return true;
 }
 
@@ -143,16 +150,23 @@ static bool LoDaElContenidoInicial(ZCFicha& ficha, int i, const ZCDato& valor)
     return registro.GetBuffer() == ficha.GetRegistro()->GetBuffer();
 }
 
-void TuboLista::LeeDatos(ZCFicha& plantilla)
+void TuboLista::LeeDatos(ZCFicha& plantilla, ZCFicha& antes)
 {
     const ZCDisenoTabla& diseno = plantilla.GetRegistro()->GetDiseno();
     for (int i = 0; i < diseno.NumeroCampos(); ++i) {
         const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        if (!EsCampoIndexable(campo.tipo) || campo.EsFormula() || plantilla.IsEmpty(i))
+        if (!EsCampoIndexable(campo.tipo) || campo.EsFormula())
             continue;
-        ZCDato valor;
+        ZCDato valor, era;
         plantilla.GetCampo(i, valor);
-        m_datos.append({i, valor, LoDaElContenidoInicial(plantilla, i, valor)});
+        antes.GetCampo(i, era);
+        // What nobody has touched is left to each record. It may also have followed another field, and been put back.
+        const bool igual = TextoDeValor(valor) == TextoDeValor(era);
+        if (igual && !campo.contenidoInicial.IntervienenCamposDistintosDe(campo.id))
+            continue;
+        const bool siguio = LoDaElContenidoInicial(plantilla, i, valor);
+        if (!igual || siguio != LoDaElContenidoInicial(antes, i, era))
+            m_datos.append({i, valor, siguio});
     }
 }
 
@@ -198,8 +212,8 @@ bool TuboLista::Traspasa(QWidget* padre)
             nombre, QCoreApplication::translate("LanzarObjeto", "Cancelar"), int(lista.count()), padre);
     ZCTabladir nuevas;
     unsigned int preparadas = 0, rechazadas = 0;
-    constexpr int maximoMotivos = 10;
-    QMap<QPair<quint16, QString>, QString> motivos; // by their codes, and by what rules tell
+    constexpr unsigned int maximoNombradas = 10;
+    QStringList motivos; // and of whom
     for (unsigned int pos = 0; pos < lista.count(); ++pos) {
         if (progreso)
             progreso->setValue(int(pos));
@@ -230,9 +244,9 @@ bool TuboLista::Traspasa(QWidget* padre)
             nuevas.Add(destino.GetRegistro()->GetDir());
         else if (EsFaltaDeEnlace(destino.GetRegistro()->GetError())) // no other will be stored either
             return false;
-        else if (const Fallo fallo = FalloDe(destino.GetRegistro()->GetError());
-                 ++rechazadas && !motivos.contains({fallo.codigo, fallo}) && motivos.size() < maximoMotivos)
-            motivos.insert({fallo.codigo, fallo}, MotivoRechazo(fallo, destino).frase);
+        else if (const Fallo fallo = FalloDe(destino.GetRegistro()->GetError()); ++rechazadas <= maximoNombradas)
+            motivos << IdentificaFicha(*m_origen.GetFicha()->GetRegistro()) + QLatin1String(": ") +
+                           MotivoRechazo(fallo, destino).frase;
     }
     progreso.reset();
     if (!transaccion.Confirma())
@@ -241,7 +255,7 @@ bool TuboLista::Traspasa(QWidget* padre)
     if (rechazadas)
         SendMensajeError(QCoreApplication::translate("LanzarObjeto", "%1: no se han podido dar de alta %2 de %3 fichas")
                              .arg(nombre, QString::number(rechazadas), QString::number(lista.count())) +
-                         QLatin1Char('\n') + motivos.values().join(QLatin1Char('\n')));
+                         QLatin1Char('\n') + motivos.join(QLatin1Char('\n')));
     return true;
 }
 

@@ -17,6 +17,7 @@
 #include "core/kinds/Proceso.h"
 #include "core/kinds/TuboFicha.h"
 #include "core/kinds/TuboLista.h"
+#include "core/records/NombraFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "examples/ribera/Piezas.h"
@@ -49,6 +50,7 @@ private slots:
     void unTuboCopiaElDibujoComoEsta();
     void loQueDaUnTuboSeQueda();
     void losDatosDelTuboSiguenACadaCliente();
+    void elTuboEmpiezaComoSusFichas();
     void busquedaConFormulaRota_data();
     void busquedaConFormulaRota();
     void localizadorConFormulaRota();
@@ -217,7 +219,9 @@ void tst_lanzar::tuboConRechazos()
     QVERIFY(salida);
     QCOMPARE(static_cast<ZCProcesadorLista&>(*salida).GetTabladir().count(), 0u);
     QCOMPARE(m_dicho.size(), 1);
-    QVERIFY2(m_dicho.constFirst().contains("5 de 5"), qPrintable(m_dicho.constFirst()));
+    const QString ultima = IdentificaFicha(*lineas->GetFicha()->GetRegistro());
+    QVERIFY2(m_dicho.constFirst().contains("5 de 5") && m_dicho.constFirst().contains('\n' + ultima + ": "),
+             qPrintable(m_dicho.constFirst()));
     QCOMPARE(lineas->m_nTransaccion, 0u);
 }
 
@@ -344,6 +348,53 @@ void tst_lanzar::losDatosDelTuboSiguenACadaCliente()
             QCOMPARE(Valor(factura, "VENCIMIENTO").GetFecha(), conVencimiento ? vence : fecha.addDays(dias));
         }
         QCOMPARE(vencimientos.size() > 1, !conVencimiento);
+    }
+}
+
+/// The form for data shows what the records will hold, and what is emptied there is empty in them.
+void tst_lanzar::elTuboEmpiezaComoSusFichas()
+{
+    Sesion otro(m_ribera->GetAcceso());
+    Ficha pedido = otro.Nueva("PEDIDOS");
+    otro.Agrega(pedido.Pon("CLIENTE", 1));
+    otro.Confirma();
+    ZCMapObjeto* tubo = Nuevo(m_caja, moTuboLista, "MUESTRAS", "Muestras", Busca(m_caja, moTabla, "CLIENTES"));
+    const ZCMapObjeto* lineas = Busca(m_caja, moTabla, "LINEAS_PEDIDO");
+    SetTablaDestinoTuboLista(tubo, lineas->GetFullID());
+    SetUsarContenidoInicialEnDestinoTuboLista(tubo, true);
+    SetFormularioPeticionDatosDestinoTuboLista(tubo,
+                                               Nuevo(m_caja, moFormulario, "MUESTRA", "Muestra", lineas)->GetFullID());
+    SetFormulasResolucionCamposEnDestinoTuboLista(tubo, {{Id("PEDIDO"), ZCFormula('"' + pedido.Texto("ID") + '"')}});
+    const std::unique_ptr<ZCProcesadorLista> clientes(Todos("CLIENTES"));
+    clientes->Recortar(0, 2);
+    struct Caso
+    {
+        QVector<QPair<const char*, ZCDato>> escrito;
+        const char* guardado;
+    };
+    const ZCDato cero(ZCDecimal(0)), grano(QString("GRA001"));
+    for (const Caso& caso :
+         {Caso{{}, "|1|0"}, Caso{{{"CANTIDAD", cero}}, "|0|0"}, Caso{{{"ARTICULO", grano}}, "GRA001|1|16.5"},
+          Caso{{{"ARTICULO", grano}, {"PRECIO", cero}}, "GRA001|1|0"}}) {
+        const auto loQueHay = [](ZCFicha& ficha) {
+            return QStringList{Valor(ficha, "ARTICULO").GetTexto(), Valor(ficha, "CANTIDAD").GetTexto(),
+                               Valor(ficha, "PRECIO").GetTexto()}
+                .join('|');
+        };
+        VistaDePrueba::usuario = [&](ZCProcesador& p) {
+            for (const auto& [campo, valor] : caso.escrito)
+                Pon(*p.GetFicha(), campo, valor);
+            return loQueHay(*p.GetFicha()) == caso.guardado;
+        };
+        bool ok = false;
+        const std::unique_ptr<ZCProcesador> salida(EjecutarObjeto(tubo, clientes.get(), ok, nullptr));
+        QVERIFY2(ok && m_dicho.isEmpty(), qPrintable(caso.guardado + m_dicho.join('|')));
+        auto& hechas = static_cast<ZCProcesadorLista&>(*salida);
+        QCOMPARE(hechas.GetTabladir().count(), 2u);
+        for (const quint32 dir : hechas.GetTabladir().GetDirs()) {
+            QVERIFY(hechas.LeerFicha(dir));
+            QCOMPARE(loQueHay(*hechas.GetFicha()), QString(caso.guardado));
+        }
     }
 }
 
