@@ -9,11 +9,14 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/process/ZCGestorProcesadores.h"
+#include "core/records/Calculados.h"
 #include "core/values/Espera.h"
 #include "core/values/Lectura.h"
 
 #include <QCryptographicHash>
+#include <QDeadlineTimer>
 #include <QPointer>
+#include <QScopedValueRollback>
 
 #include <algorithm>
 
@@ -190,12 +193,13 @@ bool LectorDeCeldas::Pide(ZCClientFicha& ficha, const ZCIdentificadorPrimario& i
 
 void LectorDeCeldas::LeeAparte()
 {
-    // A few at a time: people go on working meanwhile.
-    QElapsedTimer reloj;
-    reloj.start();
+    // A few at a time: people go on working meanwhile. The first one may work out what all others need.
+    Calculados deTodas;
+    const QScopedValueRollback<Calculados*> unaVez(Calculados::delHilo, &deTodas);
+    QDeadlineTimer hasta(QDeadlineTimer::Forever);
     const QPointer<LectorDeCeldas> vive(this);
     const LecturasRechazadas::Refresco porSuCuenta(m_procesador->GetLector()->GetNumero());
-    while (vive && !m_porLeer.isEmpty() && reloj.elapsed() < 20) {
+    while (vive && !m_porLeer.isEmpty() && !hasta.hasExpired()) {
         const QPair<zdir, int> celda = m_porLeer.takeFirst();
         const int vuelta = m_vueltas.value(celda.second);
         const Lectura lectura;
@@ -205,6 +209,8 @@ void LectorDeCeldas::LeeAparte()
         }
         if (!vive)
             return;
+        if (hasta.isForever())
+            hasta.setRemainingTime(20);
         m_sinServidor = lectura.FaltaServidor();
         m_leidaEn[celda] = m_sinServidor ? vuelta - 1 : vuelta;
         if (m_sinServidor) { // the others would wait for it in vain, each for itself

@@ -5,6 +5,8 @@
 
 #include <QVector>
 
+#include <algorithm>
+
 /// Why a formula cannot be computed, as far as its text tells. The message is made when it is asked for, in the
 /// language of that moment.
 struct ErrorFormula
@@ -130,6 +132,13 @@ public:
     QVector<Ruta> rutas;
     QVector<Palabra> palabras;
     QVector<Referencia> referencias;
+
+    /// Whether it may read other records, by a link or in a script.
+    bool LeeOtrasFichas() const
+    {
+        return tipo == ZCFormula::javaScript ||
+               std::any_of(rutas.cbegin(), rutas.cend(), [](const Ruta& ruta) { return ruta.campo.IsEmpty(); });
+    }
 
     /// The error told last (a hash) and when (seconds).
     mutable std::atomic<quint64> ultimoAviso{0};

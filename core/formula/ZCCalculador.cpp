@@ -34,7 +34,7 @@ constexpr quint32 SegundosEntreAvisos = 10;
 struct ZCCalculador::Hilo
 {
     int dentro = 0;
-    bool agotadas = false;
+    int agotadas = 0; ///< 2: for good
     bool avisadas = false;
 
     static Hilo& Este()
@@ -47,8 +47,8 @@ struct ZCCalculador::Hilo
     {
         if (dentro == 0)
             agotadas = avisadas = false;
-        else if (dentro >= MaximasAnidadas)
-            agotadas = true;
+        else if (dentro >= MaximasAnidadas && !agotadas)
+            agotadas = 1;
         return !agotadas;
     }
 };
@@ -119,12 +119,17 @@ ZCCalculador::~ZCCalculador() = default;
 
 void ZCCalculador::Init() { NumeroFunciones(); }
 
+int& ZCCalculador::Agotadas() { return Hilo::Este().agotadas; }
+
 ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
 {
     ZCDato resultado;
     // A formula that this evaluator computes for another one, a formula field, leaves its error to be seen at the end.
     const Fallo anterior = m_evaluaciones > 0 ? m_textoError : Fallo();
     m_textoError = {};
+    Hilo& hilo = Hilo::Este();
+    if (hilo.dentro == 0)
+        hilo.agotadas = hilo.avisadas = false;
     const Lectura lectura;
     if (!formula.isEmpty()) {
         const FormulaCompilada& f = formula.GetCompilada();
@@ -140,12 +145,9 @@ ZCDato ZCCalculador::Calcular(const ZCFormula& formula)
         }
         if (!bien) {
             resultado = ZCDato();
-            Hilo& hilo = Hilo::Este();
             // Of what could not be read the session tells.
             if (lectura.Completa() && (!hilo.agotadas || !std::exchange(hilo.avisadas, true)))
                 Avisa(f);
-            if (hilo.dentro == 0)
-                hilo.agotadas = hilo.avisadas = false;
         }
     }
     if (m_textoError.isEmpty())
@@ -186,7 +188,7 @@ ZCDato ZCCalculador::CalcularJavaScript(const ZCFormula& formula, QString* error
     ZCDato resultado;
     MotorJavaScript& motor = MotorJavaScript::Este();
     if (hilo.Cabe() && !motor.Cabe())
-        hilo.agotadas = true;
+        hilo.agotadas = 1;
     if (!hilo.agotadas) {
         const Nivel enHilo(hilo.dentro), aqui(m_evaluaciones);
         resultado = motor.Calcula(*this, formula.GetFormulaJavaScript(), texto);

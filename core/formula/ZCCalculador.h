@@ -54,6 +54,17 @@ public:
     ZCDato Calcular(const ZCFormula&);
     /// Empty when the last formula had no error.
     const Fallo& GetUltimoError() const { return m_textoError; }
+    /// For who computes the same once more: as if it had not been.
+    void SetUltimoError(const Fallo& error) { m_textoError = error; }
+    /// For who knows already what a formula gives.
+    void PonError(const Fallo& error)
+    {
+        if (m_evaluaciones == 0 || !error.isEmpty())
+            m_textoError = error;
+    }
+    /// 1 when this thread has had too many formulas inside each other, so that all of them end. Who goes on with
+    /// another one in their place takes it back, and sets 2 when that has not helped.
+    static int& Agotadas();
     /// The last error with the formula, unless that may hold a password, and the object that it belongs to.
     Fallo GetErrorDe(const ZCFormula&, const ZCMapObjeto* objeto) const;
     /// Like `Calcular`, for a formula in JavaScript, whose error is only handed over.

@@ -24,6 +24,7 @@
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
 #include "core/protocol/ZCZatpBlockingSocket.h"
+#include "core/records/Calculados.h"
 #include "core/records/ZCFicha.h"
 #include "core/script/ScriptEnMarcha.h"
 #include "core/store/ZCMapEstibador.h"
@@ -508,6 +509,8 @@ bool ZCProcesador::EjecutaCuerpo(const ZCMapObjeto* objeto, QWidget* widget, QOb
 {
     const QScopedValueRollback<const ZCProcesador*> este(enMarcha, this);
     const SinPedir::Entero entero;
+    const QScopedValueRollback<Calculados*> escribe(Calculados::delHilo,
+                                                    nullptr); // what it writes, formulas around it may have read
     if (GetLenguajeScript(objeto) == 1)
         return EjecutarJavaScript(objeto, emisor, widget);
     EjecutarSubProceso(objeto);

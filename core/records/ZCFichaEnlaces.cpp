@@ -1,11 +1,13 @@
 #include "core/records/ZCFichaEnlaces.h"
 
+#include "core/formula/FormulaCompilada.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Historico.h"
 #include "core/kinds/Indice.h"
 #include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/AportesPorClave.h"
+#include "core/records/Calculados.h"
 #include "core/records/Claves.h"
 #include "core/records/Mezcla.h"
 #include "core/records/Parecido.h"
@@ -54,9 +56,57 @@ bool ZCFichaEnlaces::Calcula(const Campo& campo, ZCDato& valor)
     if (!campo.EsFormula())
         return false;
     valor.Reset();
-    if (campo.tipo <= tcFormulaTiempo && !campo.formula.isEmpty())
-        valor = ValorCalculado(campo.tipo, GetCalculador()->Calcular(campo.formula));
-    return true;
+    if (campo.tipo > tcFormulaTiempo || campo.formula.isEmpty())
+        return true;
+    const auto calcula = [&] { valor = ValorCalculado(campo.tipo, GetCalculador()->Calcular(campo.formula)); };
+    if (!campo.formula.GetCompilada().LeeOtrasFichas()) {
+        calcula();
+        return true;
+    }
+    Calculados propios;
+    const bool hay = Calculados::delHilo && Calculados::delHilo->nivel == propios.nivel;
+    const QScopedValueRollback<Calculados*> usa(Calculados::delHilo, hay ? Calculados::delHilo : &propios);
+    Calculados& ya = *Calculados::delHilo;
+    const Calculados::Campo este(GetTabla(), GetRegistro()->HaCambiado() ? 0 : GetRegistro()->GetDir(), campo.id);
+    const auto hecho = ya.dentro ? ya.hechos.find(este) : ya.hechos.end();
+    if (hecho != ya.hechos.end()) {
+        valor = hecho->second.first;
+        GetCalculador()->PonError(hecho->second.second);
+        return true;
+    }
+    const bool dentro = ya.dentro;
+    const Fallo anterior = GetCalculador()->GetUltimoError();
+    int& agotadas = ZCCalculador::Agotadas();
+    const QScopedValueRollback<bool> entra(ya.dentro, true);
+    // When more are inside each other than fit, those far inside come first.
+    for (QVector<Calculados::Campo> faltan;; agotadas = 0) {
+        if (faltan.isEmpty()) {
+            const Lectura lectura;
+            GetCalculador()->SetUltimoError(anterior);
+            calcula();
+            if (agotadas == 1 && !ya.sinSitio)
+                ya.sinSitio = este;
+            else if (!agotadas && hay && std::get<zdir>(este) && lectura.Completa())
+                ya.hechos.emplace(este, std::make_pair(valor, GetCalculador()->GetUltimoError()));
+        } else {
+            const auto& [tabla, n, id] = faltan.constLast();
+            const std::unique_ptr<ZCFichaEnlaces> otra(CrearFicha(tabla->GetFullID()));
+            ZCDato suyo;
+            if (otra && otra->Leer(n))
+                otra->GetCampo(otra->PosicionCampo(id), suyo);
+        }
+        if (dentro)
+            return true;
+        const auto falta = std::exchange(ya.sinSitio, std::nullopt);
+        if (falta && std::get<zdir>(*falta) && *falta != este && !faltan.contains(*falta)) {
+            faltan.append(*falta);
+            continue;
+        }
+        if (falta) // they read each other in a circle
+            agotadas = 2;
+        if (falta || faltan.isEmpty() || !ya.hechos.count(faltan.takeLast()))
+            return true;
+    }
 }
 
 void ZCFichaEnlaces::GetCampo(int i, QString& valor)

@@ -251,6 +251,15 @@ void tst_procesos_servidor::initTestCase()
     const auto suyos = [&](const Paso& paso) {
         return Paso{ciCargarListaIndiceComplejo, {porNombre, "\"Zoe Mar\""}, {paso}};
     };
+    const auto pedido = [&](const Paso& paso) {
+        return Paso{ciCargarLista, {pedidos, "ID", "\"Z1\""}, {{ciRecorrerListaSoloLectura, {}, {paso}}}};
+    };
+    PonCampo(s.pedidos, {"SUYO", tcFormulaNumerica, 0, 0, false, "#CLIENTE.SALDO"});
+    const QString llama = "fun:" + tienda->GetIdentificador() + "@SUBE_SALDO(0,0)+0*#CLIENTE.SALDO";
+    PonCampo(s.pedidos, {"SUBE", tcFormulaNumerica, 0, 0, false, llama.toLatin1().constData()});
+    Funcion("SUBE_SALDO", {pedido({ciSetVariableLocal, {"N", "#SUYO"}, {}}),
+                           zoes({ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"SALDO", "#SALDO+1"}, {}}}}),
+                           pedido({ciSetDatoRetornoProceso, {"#SUYO-N"}, {}})});
     alcances = {{"PALABRAS", {zoes(junta("#NAME"))}, "Zoe Mar Zoe Sol "},
                 {"COMPLEJO", {suyos(junta("#ID"))}, "Z1 Z2 "},
                 {"MAESTROS", {suyos({ciCargarMaestros, {"CLIENTE"}, {junta("#NAME")}})}, "Zoe Mar "},
@@ -271,7 +280,9 @@ void tst_procesos_servidor::initTestCase()
                   {ciCestaProcesar, {cesta}, {junta("#NAME")}},
                   {ciCestaLimpiar, {cesta}, {}}},
                  "Zoe Mar Zoe Sol "},
-                {"LLAMA", {{ciSetVariableLocal, {"T", "fun:" + tienda->GetIdentificador() + "@DOBLE(4)"}, {}}}, "8"}};
+                {"LLAMA", {{ciSetVariableLocal, {"T", "fun:" + tienda->GetIdentificador() + "@DOBLE(4)"}, {}}}, "8"},
+                // A function that a field calls finds what it has written itself.
+                {"SUBE", {pedido({ciSetVariableLocal, {"T", "#SUBE"}, {}})}, "1"}};
     for (const Alcance& alcance : alcances) {
         std::vector<Paso> pasos = alcance.pasos;
         pasos.push_back({ciSetDatoRetornoProceso, {"T"}, {}});

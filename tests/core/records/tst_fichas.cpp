@@ -31,6 +31,7 @@ private slots:
     void singularDeUnNombreLargo();
     void unDiaTieneTodasSusHoras();
     void hermanos();
+    void saldosDeMuchas();
     void textosParaPersonas();
     void camposObjeto();
     void indicesComplejos();
@@ -793,6 +794,48 @@ void tst_fichas::hermanos()
         QCOMPARE(apunte.Texto("SALDO"), QString(saldo));
         apunte.Pon("ID", importe == QLatin1String("100") ? "1" : "2");
         QVERIFY(apunte.Agregar(0));
+    }
+}
+
+/// A balance reads that of the line before, and so on.
+void tst_fichas::saldosDeMuchas()
+{
+    const struct
+    {
+        const char *saldo, *esperado; // of lines 199 and 450, and of a new one
+        const char* error = nullptr;
+    } casos[] = {{"#ANTERIOR.SALDO+#IMPORTE", "199 450 451"},
+                 {"#ANTES+#IMPORTE", "199 450 451"},
+                 {"if(#ANTERIOR.SALDO<0,0,#ANTERIOR.SALDO)+#IMPORTE", "199 450 451"},
+                 {"/*JAVASCRIPT*/theRegister.fieldToInt('ANTERIOR.SALDO')+1", "199 450 451"},
+                 {"if(#ID=3,#NADA,#ANTERIOR.SALDO+#IMPORTE)", "0 0 0", "NADA"},
+                 {"#SALDO+#ANTERIOR.SALDO", "0 0 0", "anidadas"}};
+    for (const auto& caso : casos) {
+        CajaDePrueba caja;
+        BaseDePrueba base;
+        ZCMapObjeto* apuntes = caja.Tabla("CAJA");
+        PonCampo(apuntes, {"ID", tcNumerico, 2});
+        PonIndice(apuntes, "ID", tiClaveUnica, {"ID"});
+        ZCMapObjeto* anterior = PonCampo(apuntes, {"ANTERIOR", tcPunteroVirtual, 0});
+        PonTipoEnlace(anterior, cpHermanoContiguo, apuntes);
+        PonEnObjeto(anterior, Campo_IndiceHermano, Id("ID"));
+        PonCampo(apuntes, {"IMPORTE", tcNumerico, 2});
+        PonCampo(apuntes, {"SALDO", tcFormulaNumerica, 0, 0, false, caso.saldo});
+        PonCampo(apuntes, {"ANTES", tcFormulaNumerica, 0, 0, false, "#ANTERIOR.SALDO"});
+        FichaDePrueba apunte(base, apuntes);
+        QStringList saldos;
+        for (int n = 1; n <= 451; ++n) {
+            apunte.Init();
+            apunte.Pon("ID", QString::number(n));
+            apunte.Pon("IMPORTE", "1");
+            if (n <= 450)
+                QVERIFY(apunte.Agregar(0));
+            if (n == 199 || n >= 450)
+                saldos += apunte.Texto("SALDO");
+        }
+        QCOMPARE(saldos.join(' '), QString(caso.esperado));
+        const QString error = apunte.GetCalculador()->GetUltimoError();
+        QVERIFY2(caso.error ? error.contains(caso.error) : error.isEmpty(), qPrintable(error));
     }
 }
 
