@@ -258,7 +258,9 @@ bool ZCDllRun::RunFuncion(const ZCIdentificadorPrimario& id, const ZCDato* argum
     if (!funcion || n != int(funcion->parametros.size()))
         return false;
     void (*entrada)() = Resuelve(*funcion);
-    if (!entrada || !funcion->sePuedeLlamar)
+    if (!entrada)
+        return false;
+    if (!funcion->sePuedeLlamar)
         return true;
 
     QVarLengthArray<Celda, 8> celdas(n), apuntadas(n);
