@@ -12,6 +12,10 @@ static QVariant Valor(const QVariant& deScript)
     return deScript.userType() == QMetaType::QDateTime ? DatoDeScript(deScript).GetTiempo() : deScript;
 }
 
+/// The file has numbers and truth values as texts. Below such a key stand its kind and the text for which that holds,
+/// as others may write there, too.
+static QString Clase(const QString& clave) { return clave + QLatin1String("/.clase"); }
+
 ZSettings::ZSettings() = default;
 
 ZSettings::ZSettings(const QString& organizacion, const QString& programa, QObject* padre) : QObject(padre)
@@ -26,8 +30,14 @@ ZSettings::~ZSettings() = default;
 
 void ZSettings::setValue(const QString& szKey, const QVariant& value)
 {
-    if (m_ajustes && !szKey.isEmpty())
-        m_ajustes->setValue(szKey, Valor(value));
+    if (!m_ajustes || szKey.isEmpty())
+        return;
+    const QVariant valor = Valor(value);
+    m_ajustes->setValue(szKey, valor);
+    if (valor.type() == QVariant::Double || valor.type() == QVariant::Int || valor.type() == QVariant::Bool)
+        m_ajustes->setValue(Clase(szKey), QStringList{valor.typeName(), valor.toString()});
+    else
+        m_ajustes->remove(Clase(szKey));
 }
 
 QVariant ZSettings::value(const QString& szKey, const QVariant& defaultValue) const
@@ -35,11 +45,15 @@ QVariant ZSettings::value(const QString& szKey, const QVariant& defaultValue) co
     if (!m_ajustes || szKey.isEmpty())
         return Valor(defaultValue);
     const QVariant guardado = m_ajustes->value(szKey, Valor(defaultValue));
-    // The file has numbers and truth values as texts.
+    if (guardado.type() != QVariant::String)
+        return guardado;
+    int tipo = defaultValue.userType();
+    if (!defaultValue.isValid()) {
+        const QStringList clase = m_ajustes->value(Clase(szKey)).toStringList();
+        tipo = clase.value(1) == guardado.toString() ? QMetaType::type(clase.value(0).toLatin1()) : QMetaType::QString;
+    }
     QVariant valor = guardado;
-    return guardado.type() == QVariant::String && defaultValue.isValid() && valor.convert(defaultValue.userType())
-               ? valor
-               : guardado;
+    return valor.convert(tipo) ? valor : guardado;
 }
 
 static QScriptValue mySpecialZSettingsConstructor(QScriptContext* contexto, QScriptEngine* motor)

@@ -12,6 +12,7 @@
 #include "core/values/Espera.h"
 
 #include <QScriptEngine>
+#include <QSettings>
 #include <QTemporaryDir>
 #include <QtTest>
 
@@ -28,6 +29,7 @@ private slots:
     void lasFormulasNombranCajasDeDosFormas();
     void hace_data();
     void hace();
+    void losAjustesSiguenSiendoLoQueEran();
     void unFicheroQueSeVaMientrasSeLee();
     void discoLleno();
     void esperaCancelada();
@@ -297,6 +299,28 @@ void tst_guion_equipo::hace()
     QScriptEngine motor;
     Prepara(motor);
     QCOMPARE(motor.evaluate(QString::fromUtf8(QTest::currentDataTag())).toString(), valor);
+}
+
+/// The next day the program reads them from the file. One that has been there for long has its text alone.
+void tst_guion_equipo::losAjustesSiguenSiendoLoQueEran()
+{
+    QScriptEngine motor;
+    Prepara(motor);
+    QSettings ajustes("casa", "dias");
+    ajustes.setValue("antiguo", 7);
+    motor.evaluate("var s = new ZSettings('casa', 'dias'); s.setValue('codigo', 28); s.setValue('codigo', '28');"
+                   "s.setValue('n', 3); s.setValue('g/precio', 0.1); s.setValue('si', false); s.setValue('otro', 1)");
+    ajustes.setValue("otro", "2");
+    ajustes.sync();
+    QFile fichero(ajustes.fileName());
+    QVERIFY(fichero.open(QIODevice::Append) && fichero.write("\n") == 1);
+    fichero.close();
+    QCOMPARE(
+        motor
+            .evaluate("s = new ZSettings('casa', 'dias'); [s.value('codigo') + 1, s.value('n') + 1,"
+                      " s.value('g/precio') + 1, s.value('si') ? 1 : 2, s.value('otro') + 1, s.value('antiguo') + 1]")
+            .toString(),
+        QString("281,4,1.1,2,21,71"));
 }
 
 void tst_guion_equipo::unFicheroQueSeVaMientrasSeLee()
