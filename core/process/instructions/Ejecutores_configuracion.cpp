@@ -1,5 +1,5 @@
+#include "core/process/AjustesDeRun.h"
 #include "core/process/Ejecutores.h"
-#include "core/process/VariablesDeRun.h"
 
 #include <QSettings>
 
@@ -30,37 +30,13 @@ void LeeAjuste(ZCPaso& paso, F convierte)
     });
 }
 
-/// What a key holds, and what is below it: both go when it is removed.
-QVariantMap ClaveEntera(QSettings& ajustes, const QString& clave)
-{
-    QVariantMap todo;
-    if (ajustes.contains(clave))
-        todo[clave] = ajustes.value(clave);
-    ajustes.beginGroup(clave);
-    for (const QString& otra : ajustes.allKeys())
-        todo[clave + QLatin1Char('/') + otra] = ajustes.value(otra);
-    ajustes.endGroup();
-    return todo;
-}
-
-/// A run that is undone or tried again has kept nothing, unless somebody else has written there since.
 template<class F>
 void CambiaAjuste(ZCPaso& paso, F cambia)
 {
     ConAjustes(paso, [&](const QString& organizacion, const QString& programa, const QString& clave) {
         QSettings ajustes(organizacion, programa);
-        if (!paso.procesador.PuedeSalir(ajustes.fileName()))
-            return;
-        const QVariantMap antes = ClaveEntera(ajustes, clave);
-        cambia(ajustes, clave);
-        VariablesDeRun::Anota([organizacion, programa, clave, antes, puesto = ClaveEntera(ajustes, clave)] {
-            QSettings suyos(organizacion, programa);
-            if (ClaveEntera(suyos, clave) != puesto)
-                return;
-            suyos.remove(clave);
-            for (auto uno = antes.begin(); uno != antes.end(); ++uno)
-                suyos.setValue(uno.key(), uno.value());
-        });
+        if (paso.procesador.PuedeSalir(ajustes.fileName()))
+            AjustesDeRun::Cambia(ajustes, clave, [&] { cambia(ajustes, clave); });
     });
 }
 
