@@ -11,6 +11,7 @@
 #include "core/protocol/LlamadaZatp.h"
 #include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ServidorAusente.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Hilos.h"
 #include "core/values/SinPedir.h"
@@ -19,6 +20,7 @@
 
 #include <QCoreApplication>
 #include <QSet>
+#include <QUrl>
 
 #include <iterator>
 
@@ -224,6 +226,10 @@ bool ZCMainSucursalRun::Informa(unsigned short codigo, const QString& operacion,
     switch (codigo) {
     case ErrorZatp::OK: return true;
     case ErrorZatp::errorConexionConServer: // told by who could not connect
+        // Its certificate has changed: whoever asks for something can accept the new one where he signs in.
+        if (isGuiThread() && !SinPedir::EnEsteHilo() &&
+            !ZCZatpBlockingSocket::GetAvisoCertificado(QUrl(m_servidor)).isEmpty())
+            emit GetRaiz()->engancheCaducado();
         return false;
     case ErrorZatp::errorSocket:
         if (EsNoticiaServidorAusente(m_servidor) && !DiarioTransaccion::AceptaFormulario::LoDice())

@@ -5,6 +5,7 @@
 #include "core/process/ZCDatosProceso.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
+#include "core/protocol/ZCZatpBlockingSocket.h"
 #include "core/store/CacheCajas.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/NombrePath.h"
@@ -12,6 +13,9 @@
 #include "core/values/ZCIdentificadorRef.h"
 #include "tests/clientgui/ClienteRibera.h"
 
+#include <QProcess>
+#include <QTemporaryDir>
+#include <QUrl>
 #include <QtTest>
 
 /// How a client signs in, gets the solution with all its boxes, goes on after the server has been away, and leaves.
@@ -33,6 +37,7 @@ private slots:
     void copias_data();
     void copias();
     void reinicio();
+    void otroCertificado();
     void sinServidor_data();
     void sinServidor();
 
@@ -310,6 +315,30 @@ void tst_entrar::reinicio()
         QVERIFY2(motivo.startsWith("La aplicación ha cambiado"), qPrintable(motivo));
     }
     caja->SetUnModified();
+}
+
+/// It had been accepted by the user. Where he signs in he can accept the new one.
+void tst_entrar::otroCertificado()
+{
+    const QTemporaryDir carpeta;
+    const QString certificado = carpeta.filePath("c.pem"), clave = carpeta.filePath("k.pem");
+    const auto arranca = [&] {
+        const QStringList nuevo{"req",   "-x509",    "-newkey", "rsa:2048", "-nodes", "-days",    "2",
+                                "-subj", "/CN=otro", "-keyout", clave,      "-out",   certificado};
+        if (QProcess::execute("openssl", nuevo) == 0)
+            m_ribera->Reinicia({"--certificate", certificado, "--key", clave});
+    };
+    arranca();
+    const Acceso& acceso = m_ribera->GetAcceso();
+    const QString url = QString(acceso.url).replace("zatp:", "zatps:");
+    QVERIFY(ZCZatpBlockingSocket::AddExcepcionSsl(QUrl(url), QSslCertificate()));
+    const std::unique_ptr<ClienteRun> cliente = ClienteRun::Entra(url, acceso.usuario, acceso.password);
+    QVERIFY(cliente);
+    QSignalSpy caducado(cliente.get(), &ClienteRun::engancheCaducado);
+    arranca();
+    QVERIFY(!cliente->GetRaiz()->IsEngancheActivo());
+    QCOMPARE(caducado.size(), 1);
+    m_ribera->Reinicia();
 }
 
 void tst_entrar::sinServidor_data()
