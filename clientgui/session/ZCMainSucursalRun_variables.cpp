@@ -1,4 +1,5 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
 #include "core/values/ZCIdentificadorRef.h"
 
@@ -24,6 +25,8 @@ bool Escribe(ZCMainSucursalRunData& datos, const ZCIdentificadorPrimario& id, in
     const bool habia = lee(antes);
     if (!escribe())
         return false;
+    if (UnaVezPorLlenado::Memoria* memoria = UnaVezPorLlenado::Get())
+        memoria->variables.clear(); // what is being filled has written it, and goes on with that
     if (lee(ahora) && !(habia && antes == ahora))
         emit datos.refrescoVariableGlobal(id);
     return true;

@@ -1,17 +1,13 @@
 #include "clientgui/session/records/UnaVezPorLlenado.h"
 
-static thread_local UnaVezPorLlenado::Memoria* memoriaDelHilo = nullptr;
+#include "core/values/Lectura.h"
 
-UnaVezPorLlenado::UnaVezPorLlenado()
-{
-    if (!memoriaDelHilo)
-        memoriaDelHilo = &m_memoria;
-}
+#include <utility>
 
-UnaVezPorLlenado::~UnaVezPorLlenado()
-{
-    if (memoriaDelHilo == &m_memoria)
-        memoriaDelHilo = nullptr;
-}
+thread_local UnaVezPorLlenado::EnUso UnaVezPorLlenado::enUso;
 
-UnaVezPorLlenado::Memoria* UnaVezPorLlenado::Get() { return memoriaDelHilo; }
+UnaVezPorLlenado::UnaVezPorLlenado() : UnaVezPorLlenado(Get() ? *Get() : m_memoria) {}
+UnaVezPorLlenado::UnaVezPorLlenado(Memoria& memoria) : m_antes(std::exchange(enUso, {&memoria, NivelDeSucesos()})) {}
+UnaVezPorLlenado::~UnaVezPorLlenado() { enUso = m_antes; }
+
+UnaVezPorLlenado::Memoria* UnaVezPorLlenado::Get() { return enUso.nivel == NivelDeSucesos() ? enUso.memoria : nullptr; }

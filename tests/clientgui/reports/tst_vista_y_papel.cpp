@@ -25,6 +25,7 @@ private slots:
     void enCadaEscritorioElMismoPapel();
     void elZoomTecleadoCuenta();
     void elLogotipoOcupaSitioUnaVez();
+    void cadaUnaConSuPeriodo();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -117,7 +118,7 @@ private:
 
 void tst_vista_y_papel::initTestCase()
 {
-    const QString motivo = Arranca(this);
+    const QString motivo = Arranca(this, [](const Solucion& s) { Nuevo(s.datos, moVariable, "PERIODO", "Periodo"); });
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     CreaMuestrario();
 }
@@ -252,6 +253,37 @@ void tst_vista_y_papel::elLogotipoOcupaSitioUnaVez()
     QTRY_VERIFY(vista && vista->pageCount() > 100);
     const qint64 porPagina = (memoria() - antes) / vista->pageCount();
     QVERIFY2(porPagina < 1000000, qPrintable(QString("%1 pages, %2 each").arg(vista->pageCount()).arg(porPagina)));
+}
+
+/// People give the period of a report in a global variable, and open it once more for another one.
+void tst_vista_y_papel::cadaUnaConSuPeriodo()
+{
+    const ZCIdentificadorRef periodo = Ref(GetEstibador()->GetCaja("ribera.zca"), moVariable, "PERIODO");
+    ZCMapObjeto* informe = NuevoInforme(GetEstibador()->GetCaja("muestrario.zca"), "PERIODO", "Periodo", "ARTICULOS");
+    Seccion(informe, secCabeceraDeInforme, 40).Texto("\"Desde \"+$ribera.zcd@PERIODO", 0, 0, 300);
+    const auto una = Lista("ARTICULOS", "ID"), otra = Lista("ARTICULOS", "ID");
+    const PrestaProcesador prestada(*una), tambien(*otra);
+    ZCPVCDlg primera(nullptr, false), segunda(nullptr, false);
+    const auto abre = [&](ZCPVCDlg& dialogo, ZCProcesadorListaClient& lista, const char* desde) {
+        m_cliente->GetRaiz()->SetVariableGlobal(periodo, ZCDato(QString(desde)));
+        lista.InitObjetoMain(informe);
+        dialogo.InitProcesador(&lista);
+        dialogo.show();
+        auto* vista = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
+        [&] { QTRY_VERIFY(vista && vista->pageCount() > 0); }();
+        return vista;
+    };
+    const auto impresa = [this](ZCPVControlPrintPreview* vista) {
+        vista->printToFile(Ruta("periodo.pdf"));
+        return Texto(Ruta("periodo.pdf")).section('\n', 0, 0).trimmed();
+    };
+    ZCPVControlPrintPreview* octubre = abre(primera, *una, "octubre");
+    ZCPVControlPrintPreview* diciembre = abre(segunda, *otra, "diciembre");
+    octubre->RefrescarVariableGlobal({});
+    QCOMPARE(impresa(diciembre), QString("Desde diciembre"));
+    QCOMPARE(impresa(octubre), QString("Desde octubre"));
+    octubre->SetTabladir(otra->GetTabladir()); // somebody gives it another list
+    QCOMPARE(impresa(octubre), QString("Desde diciembre"));
 }
 
 QTEST_MAIN(tst_vista_y_papel)
