@@ -155,10 +155,8 @@ void AddContadores(const ZCMapObjeto* principal, const Dadores& dadores, const R
     contadores.unite(suyos);
 }
 
-Contadores GetContadores(const ZCMapObjeto* principal)
+Contadores GetContadores(const ZCMapObjeto* principal, const Dadores& dadores)
 {
-    Dadores dadores;
-    BuscaDadores(principal, dadores);
     Contadores contadores;
     AddContadores(principal, dadores, unNumero, contadores); // first: what only adds to itself counts
     AddContadores(principal, dadores, unaFecha, contadores);
@@ -177,6 +175,32 @@ const OperacionFormula* BuscaTrampa(const QVector<OperacionFormula>& conTexto, c
             return &operacion;
     }
     return nullptr;
+}
+
+/// Whether one of the lines gives what records keep or people are asked for. Somebody has said there that it is text,
+/// as codes of digits are.
+bool EsTextoAdrede(const QList<QPair<const ZCMapObjeto*, int>>& dadores)
+{
+    return std::any_of(dadores.cbegin(), dadores.cend(), [](const auto& dador) {
+        const EMIComandoInstruccion comando = GetComandoInstruccion(dador.first);
+        return comando == ciGetCampo || comando == ciPedirDato ||
+               (comando == ciSetVariableLocal &&
+                !ZCFormula(GetParamInstruccion(dador.first, 2)).GetCompilada().campos.isEmpty());
+    });
+}
+
+/// Where the letters of a text variable are compared with those of a number, whoever has filled it. Next to 0 and 1
+/// they come as the numbers do.
+const OperacionFormula* BuscaComparada(const FormulaCompilada& f, const ZCIdentificadorPrimario& variable,
+                                       const QVector<OperacionFormula>& operaciones)
+{
+    const auto una = std::find_if(operaciones.cbegin(), operaciones.cend(), [&](const OperacionFormula& o) {
+        const FormulaCompilada::Paso* paso = o.izquierda.paso < 0 ? nullptr : &f.pasos.at(o.izquierda.paso);
+        return o.ComparaOrden() && o.izquierda.clase == R::texto && o.derecha.clase == R::numero && paso &&
+               paso->codigo == FormulaCompilada::palabra && f.palabras.at(paso->i).id == variable &&
+               !(o.derecha.literal && o.derecha.literal->GetValor() <= ZCDecimal(1));
+    });
+    return una == operaciones.cend() ? nullptr : una;
 }
 
 /// "N<10" over the loop's variable, and nothing else that could change.
@@ -229,6 +253,7 @@ void ControlaBucleSinFin(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 {
+    Dadores dadores;
     Contadores contadores;
     bool buscados = false;
     for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n) {
@@ -237,21 +262,25 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
         const QString texto = formula.GetTexto();
         if (!texto.contains(QLatin1Char('+')) && !texto.contains(QLatin1Char('<')) && !texto.contains(QLatin1Char('>')))
             continue;
-        if (!std::exchange(buscados, true))
-            contadores = GetContadores(linea->GetObjetoPrincipal());
+        if (!std::exchange(buscados, true)) {
+            BuscaDadores(linea->GetObjetoPrincipal(), dadores);
+            contadores = GetContadores(linea->GetObjetoPrincipal(), dadores);
+        }
         for (const FormulaCompilada::Palabra& palabra : formula.GetCompilada().palabras) {
-            if (!contadores.contains(palabra.id))
+            const bool cuenta = contadores.contains(palabra.id);
+            if (!cuenta && EsTextoAdrede(dadores.value(palabra.id)))
                 continue;
             LectorDeLinea lector(linea, contadores);
             QVector<OperacionFormula> conTexto, debida;
             lector.Lee(formula, n, &debida);
             lector.m_comoTexto = palabra.id;
             lector.Lee(formula, n, &conTexto);
-            const OperacionFormula* trampa = BuscaTrampa(conTexto, debida);
+            const OperacionFormula* trampa =
+                cuenta ? BuscaTrampa(conTexto, debida) : BuscaComparada(formula.GetCompilada(), palabra.id, debida);
             if (!trampa)
                 continue;
             const QString nombre = palabra.id.GetTexto();
-            const R& guarda = contadores[palabra.id];
+            const R guarda = contadores.value(palabra.id, trampa->derecha);
             QString error =
                 guarda.clase == R::numero
                     ? ZCMapObjeto::tr("La variable %1 guarda texto, y aquí se usa como número. Elija «Numérico» en las "
