@@ -196,16 +196,21 @@ void ZCPVControlLista::MarcadasCambiadas(int enMarco)
 
 void ZCPVControlLista::SigueFilas(QItemSelectionModel* seleccion, QItemSelectionModel::SelectionFlags fila)
 {
-    connect(seleccion, &QItemSelectionModel::currentChanged, this, [this, seleccion, fila](const QModelIndex& actual) {
+    const auto marca = [this, seleccion, fila](const QModelIndex& actual) {
+        seleccion->select(actual, fila);
+        m_sinElegir = true;
+    };
+    connect(seleccion, &QItemSelectionModel::currentChanged, this, [this, seleccion, marca](const QModelIndex& actual) {
         // The first one becomes current when the keyboard comes, without being marked.
         if (actual.isValid() && !seleccion->hasSelection())
-            seleccion->select(actual, fila);
+            marca(actual);
         MarcadasCambiadas(int(GetPundir(actual)));
     });
-    connect(seleccion, &QItemSelectionModel::selectionChanged, this, [this, seleccion, fila] {
+    connect(seleccion, &QItemSelectionModel::selectionChanged, this, [this, seleccion, marca] {
+        m_sinElegir &= m_mostrando;
         const QModelIndex actual = seleccion->currentIndex();
         if (actual.isValid() && !seleccion->hasSelection() && !m_sinMarcas && !m_mostrando)
-            seleccion->select(actual, fila);
+            marca(actual);
         else
             MarcadasCambiadas(int(GetPundir(actual)));
     });
@@ -231,6 +236,7 @@ void ZCPVControlLista::Activada(const QModelIndex& indice)
 
 void ZCPVControlLista::Pulsada(const QModelIndex& indice)
 {
+    m_sinElegir = false;
     emitSignalItemClicked(GetWidgetMain(), indice);
     emit itemClicked(indice);
 }
