@@ -21,8 +21,6 @@
 #include <QShortcut>
 #include <QVBoxLayout>
 
-#include <utility>
-
 static const RegistraVista registraRejilla({moRejilla}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
     return new ZCPVControlRejilla(padre);
 });
@@ -102,9 +100,7 @@ bool ZCPVControlRejilla::CreaVista()
                 return;
             const QModelIndex indice = m_modelo->index(fila, 0);
             m_tabla->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::NoUpdate);
-            const auto como =
-                std::exchange(m_sinElegir, false) ? QItemSelectionModel::ClearAndSelect : QItemSelectionModel::Toggle;
-            m_tabla->selectionModel()->select(indice, como | QItemSelectionModel::Rows);
+            m_tabla->selectionModel()->select(indice, QItemSelectionModel::Toggle | QItemSelectionModel::Rows);
         });
     }
     return true;

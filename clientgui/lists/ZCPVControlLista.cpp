@@ -196,21 +196,16 @@ void ZCPVControlLista::MarcadasCambiadas(int enMarco)
 
 void ZCPVControlLista::SigueFilas(QItemSelectionModel* seleccion, QItemSelectionModel::SelectionFlags fila)
 {
-    const auto marca = [this, seleccion, fila](const QModelIndex& actual) {
-        seleccion->select(actual, fila);
-        m_sinElegir = true;
-    };
-    connect(seleccion, &QItemSelectionModel::currentChanged, this, [this, seleccion, marca](const QModelIndex& actual) {
+    connect(seleccion, &QItemSelectionModel::currentChanged, this, [this, seleccion, fila](const QModelIndex& actual) {
         // The first one becomes current when the keyboard comes, without being marked.
         if (actual.isValid() && !seleccion->hasSelection())
-            marca(actual);
+            seleccion->select(actual, fila);
         MarcadasCambiadas(int(GetPundir(actual)));
     });
-    connect(seleccion, &QItemSelectionModel::selectionChanged, this, [this, seleccion, marca] {
-        m_sinElegir &= m_mostrando;
+    connect(seleccion, &QItemSelectionModel::selectionChanged, this, [this, seleccion, fila] {
         const QModelIndex actual = seleccion->currentIndex();
         if (actual.isValid() && !seleccion->hasSelection() && !m_sinMarcas && !m_mostrando)
-            marca(actual);
+            seleccion->select(actual, fila);
         else
             MarcadasCambiadas(int(GetPundir(actual)));
     });
@@ -236,7 +231,6 @@ void ZCPVControlLista::Activada(const QModelIndex& indice)
 
 void ZCPVControlLista::Pulsada(const QModelIndex& indice)
 {
-    m_sinElegir = false;
     emitSignalItemClicked(GetWidgetMain(), indice);
     emit itemClicked(indice);
 }

@@ -235,8 +235,6 @@ protected:
     /// On a row; false also when the form stays open in the main window.
     bool onFormularioModificacionAtIndex(unsigned int posicion);
 
-    bool m_sinElegir = true; ///< one record is marked because one must be, and people have not chosen it
-
 private:
     /// Whether an accepted record is one of those that the views around show here.
     bool EsDeAqui(zdir n);

@@ -53,7 +53,6 @@ private slots:
     void losGuionesVenColumnasYCeldas();
     // These change the solution.
     void loMarcadoLlevaSuSenalYElTextoSuIcono();
-    void soloSeMarcaLoPulsado();
     void unaSumaSigueALoQueLee();
     void unaSumaSinUnoDeSusValoresNoEsUnTotal();
     void loOcultoNoSaleYDejaDeVerloQuienYaNoPuede();
@@ -242,34 +241,6 @@ void tst_rejilla::loMarcadoLlevaSuSenalYElTextoSuIcono()
     // Small, beside the text.
     QTRY_COMPARE(modelo->index(0, 0).data(Qt::DecorationRole).type(), QVariant::Icon);
     Foto(m_ventana.get(), "marcadas");
-}
-
-/// In the marks beside the rows. The first row has been marked by nobody.
-void tst_rejilla::soloSeMarcaLoPulsado()
-{
-    Abre("ARTICULOS", "ARTICULOS", "ID");
-    const auto marcadas = [this] {
-        QStringList filas;
-        for (int fila = 0; fila < m_tabla->model()->rowCount(); ++fila)
-            if (m_tabla->selectionModel()->isRowSelected(fila, {}))
-                filas << QString::number(fila);
-        return filas.join(' ');
-    };
-    const auto marca = [&](int fila) {
-        QHeaderView* marcas = m_tabla->verticalHeader();
-        QTest::mouseClick(marcas->viewport(), Qt::LeftButton, {}, {5, marcas->sectionViewportPosition(fila) + 5});
-        return marcadas();
-    };
-    QCOMPARE(marcadas(), QString("0"));
-    QCOMPARE(marca(2), QString("2"));
-    QCOMPARE(marca(3), QString("2 3"));
-    QCOMPARE(marca(2), QString("3"));
-    QCOMPARE(marca(3), QString("3")); // one always is
-    QCOMPARE(marca(1), QString("1"));
-    // Who has gone to a row has chosen it, also the one that was marked.
-    Abre("ARTICULOS", "ARTICULOS", "ID");
-    QTest::mouseClick(m_tabla->viewport(), Qt::LeftButton, {}, m_tabla->visualRect(m_tabla->currentIndex()).center());
-    QCOMPARE(marca(2), QString("0 2"));
 }
 
 void tst_rejilla::unaSumaSinUnoDeSusValoresNoEsUnTotal()
