@@ -44,6 +44,8 @@ void ZNumberSpinBox::setDecimals(int decimales)
 {
     m_decimales = qBound(0, decimales, 99);
     PonAdornos(m_prefijo, m_sufijo);
+    if (!hasFocus())
+        Interpreta(); // what had too many may be a number now
 }
 
 void ZNumberSpinBox::setPrefix(const QString& prefijo) { PonAdornos(prefijo, m_sufijo); }

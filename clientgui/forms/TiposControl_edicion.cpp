@@ -6,6 +6,8 @@
 #include "core/records/ZCCampoObjeto.h"
 #include "core/values/Imagenes.h"
 
+#include <QTimer>
+
 // Texts and numbers.
 
 namespace {
@@ -96,14 +98,6 @@ QWidget* CreaNumero(ZCPVControlFormulario& f, ControlDeFormulario& c)
                                                              SLOT(onControlDoubleSpinBox_ValueChanged(double)));
 }
 
-void AjustaNumero(ZCPVControlFormulario& f, ControlDeFormulario& c)
-{
-    if (TieneFormulaDecimalesControl(c.objeto)) {
-        const int decimales = f.CalculaFormula(GetDecimalesControl(c.objeto)).GetValor().toInt32();
-        EditorDe<ZNumberSpinBox>(c)->setDecimals(decimales);
-    }
-}
-
 QVariant NumeroDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
 {
     auto* editor = EditorDe<ZNumberSpinBox>(c);
@@ -114,7 +108,18 @@ QVariant NumeroDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
     };
     pon(GetPrefijoControl(c.objeto), editor->prefix(), &ZNumberSpinBox::setPrefix);
     pon(GetSufijoControl(c.objeto), editor->suffix(), &ZNumberSpinBox::setSuffix);
-    return f.GetResultContenidoControl(c.objeto).GetValor().toString();
+    const QString valor = f.GetResultContenidoControl(c.objeto).GetValor().toString();
+    if (TieneFormulaDecimalesControl(c.objeto)) {
+        int decimales = f.CalculaFormula(GetDecimalesControl(c.objeto)).GetValor().toInt32();
+        // Who chooses another unit still sees the amount that will be stored.
+        if (valor == editor->valueText())
+            decimales = qMax(decimales, qMin(editor->decimals(), valor.section('.', 1).size()));
+        const auto ajusta = [editor, decimales] { editor->setDecimals(decimales); };
+        // What had too many becomes a number, which the form does not hear while it is being filled.
+        if (decimales != editor->decimals())
+            editor->GetMotivo().isEmpty() ? ajusta() : QTimer::singleShot(0, editor, ajusta);
+    }
+    return valor;
 }
 
 void SoloLecturaNumero(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
@@ -149,7 +154,7 @@ const TipoDeControl tipoEdicionAlfabetica = {
 
 const TipoDeControl tipoEdicionNumerica = {
     CreaNumero,
-    AjustaNumero,
+    nullptr,
     NumeroDe,
     [](ControlDeFormulario& c, const QVariant& n) { EditorDe<ZNumberSpinBox>(c)->setValueText(n.toString()); },
     [](const ControlDeFormulario& c) { return QVariant(EditorDe<ZNumberSpinBox>(c)->valueText()); },

@@ -11,6 +11,7 @@
 #include <QAccessible>
 #include <QClipboard>
 #include <QComboBox>
+#include <QScopeGuard>
 #include <QTabWidget>
 #include <QTableView>
 
@@ -29,6 +30,7 @@ private slots:
     void loRechazadoSigueEscrito();
     void unPrecioIlegibleNoSeGuardaComoCero_data();
     void unPrecioIlegibleNoSeGuardaComoCero();
+    void losDecimalesSonLosDeLaFicha();
     void loQueElServidorNoAdmiteSeDiceUnaVez();
     void unTextoQueNadieTieneSeCorrige();
     void unEnlaceObligadoSeElige();
@@ -256,6 +258,37 @@ void tst_formulario::unPrecioIlegibleNoSeGuardaComoCero()
     QTest::keyClick(precio, Qt::Key_Delete);
     QTest::keyClick(precio, Qt::Key_Tab);
     QCOMPARE(precio->property("text").toString(), QString("0,00"));
+    m_formulario->DescartaCambios();
+}
+
+/// As where boxes have none, and kilos two.
+void tst_formulario::losDecimalesSonLosDeLaFicha()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* control = caja->GetObjeto(moFormulario, Id("ARTICULO"))->GetObjeto(moControl, Id("PRECIO"));
+    SetDecimalesControl(control, Formula("if(#MINIMO=3,2,0)"));
+    const auto luego = qScopeGuard([control] { SetDecimalesControl(control, {}); });
+    const auto dialogo = Abre("ARTICULO", "ARTICULOS", 1);
+    QVERIFY(dialogo);
+    const auto* precio = Control<QWidget>("PRECIO");
+    const auto guarda = [this] {
+        ZCDato valor;
+        m_formulario->GetFicha()->GetCampo(QString("PRECIO"), valor);
+        return valor.GetTexto();
+    };
+    Teclea("PRECIO", "1,5");
+    Teclea("MINIMO", "4");
+    QVERIFY(!ZCTecleado::MotivoDe(precio).isEmpty());
+    Teclea("MINIMO", "3");
+    QTRY_COMPARE(precio->property("text").toString(), QString("1,50"));
+    QCOMPARE(guarda(), QString("1.5"));
+    // What is stored stays in sight.
+    Teclea("MINIMO", "4");
+    QCOMPARE(precio->property("text").toString(), QString("1,5"));
+    Teclea("PRECIO", "2");
+    Teclea("MINIMO", "5");
+    QCOMPARE(precio->property("text").toString(), QString("2"));
     m_formulario->DescartaCambios();
 }
 
