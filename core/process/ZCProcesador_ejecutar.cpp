@@ -1,6 +1,5 @@
 #include "core/process/ZCProcesador.h"
 
-#include "core/formula/FormulaNombres.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
@@ -750,32 +749,14 @@ bool ZCProcesador::EjecutaBasica(const InstruccionLeida& instruccion)
             Ejecuta(ejIntercomunicador, instruccion));
 }
 
-/// Whether what comes behind a question looks by itself whether there is a value.
-static bool SeMiraDetras(const ZCMapObjeto* pregunta, const ZCIdentificadorPrimario& variable)
-{
-    const auto mira = [&](const ZCMapObjeto* linea) {
-        const QString condicion = GetParamInstruccion(linea, 1);
-        return GetComandoInstruccion(linea) == ciIf && !condicion.contains(QLatin1Char('#')) &&
-               FormulaNombres::PuedeNombrar(condicion, variable.GetID());
-    };
-    return BuscaLinea(pregunta->GetObjetoPadre(), mira, pregunta);
-}
-
 bool ZCProcesador::EjecutaSoloCliente(const InstruccionLeida& instruccion)
 {
     if (!instruccion.grafica || isGuiThread())
         return Ejecuta(ejSoloCliente, instruccion);
-    // Off its thread the user interface is not to be had, and a process that is not told so would write nothing over
-    // records. One that has brought an answer along goes on with that.
+    // Off its thread the user interface is not to be had.
     const ZCPaso paso(*this, instruccion);
-    if (instruccion.comando == ciPedirDato && paso.vacio(5) && m_pRunVariables &&
-        !SeMiraDetras(instruccion.objeto, paso.id(2))) {
-        const ZCRunVariables::Valores suyas = m_pRunVariables->GetValores();
-        for (const ZCRunVariables::Valores::Valor& variable : suyas.valores)
-            if (variable.id == paso.id(2) && !variable.modificado && variable.dato.IsEmpty())
-                throw Fallo(tr("En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue.")
-                                .arg(paso.valor(1).GetTexto()));
-    }
+    if (instruccion.comando == ciPedirDato && paso.vacio(5) && m_pRunVariables)
+        m_pRunVariables->DejaSinRespuesta(paso.id(2), instruccion.objeto);
     return true;
 }
 

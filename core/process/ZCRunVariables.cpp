@@ -1,5 +1,6 @@
 #include "core/process/ZCRunVariables.h"
 
+#include "core/formula/FormulaNombres.h"
 #include "core/formula/TextosFormula.h"
 #include "core/kinds/Variable.h"
 #include "core/values/Flujo.h"
@@ -188,6 +189,22 @@ bool ZCRunVariables::IncrementaDato(const ZCIdentificadorPrimario& id, int indic
     const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
     ZCDato valor;
     return LeeDato(id, indice, valor) && SetDato(id, indice, ++valor);
+}
+
+void ZCRunVariables::DejaSinRespuesta(const ZCIdentificadorPrimario& id, const ZCMapObjeto* pregunta)
+{
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    if (Variable* variable = Busca(id))
+        variable->sinRespuesta = variable->modificada ? nullptr : pregunta;
+}
+
+const ZCMapObjeto* ZCRunVariables::GetSinRespuesta(const QString& formula) const
+{
+    const std::lock_guard<std::recursive_mutex> cierre(m_mutex);
+    for (auto i = m_variables.cbegin(); i != m_variables.cend(); ++i)
+        if (i->sinRespuesta && FormulaNombres::PuedeNombrar(formula, i.key().GetID()))
+            return i->sinRespuesta;
+    return nullptr;
 }
 
 int ZCRunVariables::GetSizeArray(const ZCIdentificadorPrimario& id) const
@@ -411,4 +428,5 @@ void ZCRunVariables::Marca(Variable& variable)
 {
     m_modificado = true;
     variable.modificada = true;
+    variable.sinRespuesta = nullptr;
 }

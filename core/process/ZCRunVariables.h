@@ -58,6 +58,11 @@ public:
     void IncrementaDato(const ZCIdentificadorPrimario&);
     bool IncrementaDato(const ZCIdentificadorPrimario&, int indice);
 
+    /// Nobody could be asked for this value. Counts until one is written, and not when one has been.
+    void DejaSinRespuesta(const ZCIdentificadorPrimario&, const ZCMapObjeto* pregunta);
+    /// The question that was to bring a value which the formula names; null when it lacks none.
+    const ZCMapObjeto* GetSinRespuesta(const QString& formula) const;
+
     // Arrays. False when there is no such array.
     int GetSizeArray(const ZCIdentificadorPrimario&) const;
     /// Sorting does not count as a change.
@@ -103,6 +108,7 @@ private:
         ZCDato* dato = nullptr;
         QList<ZCDato*>* array = nullptr;
         bool modificada = false;
+        const ZCMapObjeto* sinRespuesta = nullptr;
     };
 
     /// Null when there is none.

@@ -5,9 +5,11 @@
 #include "core/model/ZCFormula.h"
 #include "core/process/CalculaOFalla.h"
 #include "core/process/PerdidasDeRun.h"
+#include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/values/CodecDeTexto.h"
+#include "core/values/Fallo.h"
 #include "core/values/Flujo.h"
 #include "core/values/Imagenes.h"
 #include "core/values/Reemplaza.h"
@@ -63,6 +65,22 @@ bool Guarda(const QString& senda, const QByteArray& bytes)
     return fichero.open(QIODevice::WriteOnly) && fichero.write(bytes) == bytes.size() && Reemplaza(fichero);
 }
 
+/// What is to be written. A process that does not look whether it has got an answer would write nothing over what
+/// stored records hold.
+ZCDato ValorNuevo(const ZCPaso& paso, int campo)
+{
+    const ZCDato valor = paso.valor(2);
+    const ZCRegistro& registro = *paso.ficha().GetFicha()->GetRegistro();
+    const ZCRunVariables* variables = paso.procesador.m_pRunVariables;
+    const bool vacia = variables && valor.IsEmpty() && registro.GetDir() && !registro.IsEmpty(campo);
+    const ZCMapObjeto* pregunta = vacia ? variables->GetSinRespuesta(paso.texto(2)) : nullptr;
+    if (!pregunta)
+        return valor;
+    const ZCPaso suya(paso.procesador, ProgramaProceso::Este().GetInstruccion(pregunta));
+    throw Fallo(ZCProcesador::tr("En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue.")
+                    .arg(suya.valor(1).GetTexto()));
+}
+
 void ModificarCampo(ZCPaso& paso)
 {
     const int i = Posicion(paso);
@@ -70,7 +88,7 @@ void ModificarCampo(ZCPaso& paso)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
     if (!CopiaOFalla(ficha, paso.formula(2), ficha, i))
-        PerdidasDeRun::Escribe(ficha, i, paso.valor(2), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
+        PerdidasDeRun::Escribe(ficha, i, ValorNuevo(paso, i), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
 }
 
 /// Nothing that depends on the field follows.
@@ -80,7 +98,7 @@ void ModificarCampoOnly(ZCPaso& paso)
     if (i < 0)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
-    PerdidasDeRun::Escribe(ficha, i, paso.valor(2),
+    PerdidasDeRun::Escribe(ficha, i, ValorNuevo(paso, i),
                            [&](const ZCDato& valor) { ficha.GetRegistro()->SetCampo(i, valor); });
 }
 

@@ -924,7 +924,9 @@ void tst_ejecucion::nadieContesta_data()
     QTest::newRow("with the server's") << QString() << QString() << 7 << QString() << 7;
     QTest::newRow("it can tell that nobody has answered") << QString() << "OK" << 0 << QString() << 0;
     QTest::newRow("it looks whether there is one") << QString() << QString() << 0 << "N=0" << 5;
-    QTest::newRow("it compares a record with it") << QString() << QString() << 0 << "#SALDO>N" << -1;
+    QTest::newRow("it compares a record with it") << QString() << QString() << 0 << "#SALDO>N" << 5;
+    QTest::newRow("it looks for a large one") << QString() << QString() << 0 << "N>100" << -1;
+    QTest::newRow("it only adds the value") << QString() << QString() << 0 << QString() << 1;
 }
 
 void tst_ejecucion::nadieContesta()
@@ -937,7 +939,7 @@ void tst_ejecucion::nadieContesta()
     const bool sigue = queda >= 0;
     std::vector<Paso> pasos = {{ciModificarCampo, {"SALDO", "1"}, {}},
                                {ciPedirDato, {"\"¿Qué saldo?\"", "N", "0", "", siHaContestado}, {}},
-                               {ciModificarCampo, {"SALDO", "N"}, {}}};
+                               {ciModificarCampo, {"SALDO", queda == 1 ? "#SALDO+N" : "N"}, {}}};
     if (!mira.isNull())
         pasos.insert(pasos.end() - 1, {ciIf, {mira}, {{ciSetVariableLocal, {"N", "5"}, {}}}});
     if (!antes.isNull())
