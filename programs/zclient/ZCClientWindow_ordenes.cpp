@@ -212,13 +212,22 @@ void ZCClientWindow::RunAction(const ZCMapObjeto* pAction, ZCPVControl* pOrigen)
     }
 }
 
+static bool CambiaFichas(EMIComandoAction comando)
+{
+    return comando == accFichaAlta || comando == accFichaModificacion || comando == accFichaBaja ||
+           comando == accListaModificarCampo || comando == accListaModificarCampoCondicionado;
+}
+
 void ZCClientWindow::EjecutaComando(EMIComandoAction nComando, ZCPVControl* pOrigen)
 {
     if (const OrdenDeLista orden = GetOrdenDeLista(nComando)) {
-        if (ZCPVControl* lista = GetListaPara(pOrigen))
-            orden(*lista);
-        else
+        ZCPVControl* lista = GetListaPara(pOrigen);
+        if (!lista)
             DiQueFaltaLista(nComando);
+        else if (!pOrigen && !lista->isEnabled() && CambiaFichas(nComando)) // nor do mouse and keys
+            DiQueFalta(tr("Esta lista no se puede cambiar ahora."));
+        else
+            orden(*lista);
         return;
     }
     switch (int(nComando)) {

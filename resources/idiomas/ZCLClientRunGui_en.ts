@@ -632,6 +632,10 @@ It is still on the screen: accept again for another try.</translation>
         <translation>&quot;%1&quot; works on a list. Open it first, or click into it if there are several.</translation>
     </message>
     <message>
+        <source>Esta lista no se puede cambiar ahora.</source>
+        <translation>This list cannot be changed now.</translation>
+    </message>
+    <message>
         <source>Elija antes la ficha cuyos plurales quiere ver.</source>
         <translation>First choose the record whose plurals you want to see.</translation>
     </message>

@@ -176,7 +176,8 @@ void tst_ordenes_cliente::deLaVista()
     ZCMapObjeto* alta = accion("ALTA_CLIENTE", accFichaAlta);
     SetFormularioAction(alta, Ref(caja, moFormulario, "CLIENTE"));
     caja->SetBloqueada(false);
-    ventana.RunAction(invierte); // of the start page: nothing
+    QTRY_VERIFY_WITH_TIMEOUT(!QApplication::activeModalWidget(), 60000); // the server is waited for
+    ventana.RunAction(invierte);                                         // of the start page: nothing
 
     ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("CLIENTES")));
     auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
@@ -188,6 +189,16 @@ void tst_ordenes_cliente::deLaVista()
     std::reverse(alReves.begin(), alReves.end());
     ventana.RunAction(invierte);
     QCOMPARE(fichas(), alReves);
+
+    // A closed list gets no record by the menu, but by what its maker has put into the view.
+    const int abiertas = ventana.GetNumeroViews();
+    vista->GetPVControl()->setEnabled(false);
+    ventana.EjecutaComando(accFichaAlta);
+    QCOMPARE(ventana.GetNumeroViews(), abiertas);
+    ventana.EjecutaComando(accFichaAlta, vista->GetPVControl());
+    QCOMPARE(ventana.GetNumeroViews(), abiertas + 1);
+    ventana.closeView();
+    vista->GetPVControl()->setEnabled(true);
 
     // A new record gets a view of its own, and then a place in the list.
     ventana.RunAction(alta);
