@@ -293,20 +293,25 @@ void ControlaNumeroDeEnlace(const ZCMapObjeto* columna, int propiedad, ZCMapErro
 {
     const ZCMapObjeto* tabla = GetTablaAsociada(columna);
     ZCIdentificadorPrimario visible;
-    const auto enlaceDe = [&](const ZCMapObjeto* una) {
-        visible = {};
-        return GetCampoPunteroFormula(una->Propiedad<ZCFormula>(propiedad), tabla, &visible);
-    };
-    const ZCMapObjeto* enlace = enlaceDe(columna);
+    const ZCMapObjeto* enlace = GetCampoPunteroFormula(columna->Propiedad<ZCFormula>(propiedad), tabla, &visible);
     if (!enlace || !visible.IsEmpty() || GetTipoCampoPuntero(enlace) != cpMaestro)
         return;
     const ZCMapObjeto* maestra = GetMapTablaEnlazada(enlace);
     if (!maestra || !TieneCampoNombre(maestra) || !TieneCampoCodigo(maestra) ||
         GetModoGenerarClave(GetCampoCodigo(maestra)) == gclNo || !SeVeElNombre(maestra, columna->GetCaja()))
         return;
-    for (const ZCMapObjeto* otra : GetSubObjetos(columna->GetObjetoPadre(), columna->GetTipo()))
-        if (enlaceDe(otra) == enlace && !visible.IsEmpty())
+    const QString suyo = enlace->GetIdentificador().GetTexto() + QLatin1Char('.');
+    const auto loDice = [&suyo](const ZCFormula& formula) {
+        const QVector<FormulaCompilada::Ruta>& rutas = formula.GetCompilada().rutas;
+        return std::any_of(rutas.begin(), rutas.end(), [&](const auto& ruta) { return ruta.texto.startsWith(suyo); });
+    };
+    for (const ZCMapObjeto* otra : GetSubObjetos(columna->GetObjetoPadre(), columna->GetTipo())) {
+        const ZCFormula& contenido = otra->Propiedad<ZCFormula>(propiedad);
+        int especial;
+        const ZCMapObjeto* campo = GetCampoFormula(contenido, tabla, especial); // which may have taken it from there
+        if (loDice(contenido) || (campo && (loDice(GetFormulaCampo(campo)) || loDice(GetContenidoInicialCampo(campo)))))
             return;
+    }
     info->AddErrorPropiedad(propiedad,
                             ZCMapObjeto::tr("De %1 se ve solo el número. Para que se vea el nombre escriba: #%2.%3")
                                 .arg(enlace->GetNombre(), enlace->GetIdentificador().GetTexto(),

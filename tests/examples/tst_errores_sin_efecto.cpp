@@ -926,6 +926,19 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          enLista("CON_NUMERO", {{"#FECHA", "Fecha", 90}, {"#CLIENTE", "Cliente", 90}}));
     caso("the number of a link, and its name", "",
          enLista("CON_LOS_DOS", {{"#CLIENTE", "Nº", 90}, {"#CLIENTE.NAME", "Cliente", 90}}));
+    caso(
+        "the number of a link, and its name with the town", "",
+        enLista("CON_POBLACION", {{"#CLIENTE", "Nº", 90}, {"#CLIENTE.NAME+\", \"+#CLIENTE.POBLACION", "Cliente", 90}}));
+    caso("the number of a link, and its name of that day", "", [this](ZCMapCaja* caja) {
+        Tabla tabla(m_solucion.datos, "PARTES", "Partes", "Parte");
+        tabla.Codigo("Número", gclSiguiente, 4);
+        tabla.Enlace("CLIENTE", "Cliente", "CLIENTES");
+        tabla.Texto("QUIEN", "A nombre de", 40);
+        SetContenidoInicialCampo(tabla.Objeto()->GetObjeto(moCampo, Id("QUIEN")), Formula("#CLIENTE.NAME"));
+        tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        tabla.Indice("CLIENTE", "Cliente", tiAceptaRepetidas, {"CLIENTE"});
+        Rejilla(caja, "PARTES", "Partes", "PARTES", nullptr, {{"#CLIENTE", "Nº", 90}, {"#QUIEN", "Cliente", 90}});
+    });
     // Sums of what is shown with fewer decimals than it has
     const auto conIva = [this](const char* id, const char* iva21, const char* total) {
         return [=](ZCMapCaja*) {
