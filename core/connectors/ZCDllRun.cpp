@@ -259,7 +259,7 @@ bool ZCDllRun::RunFuncion(const ZCIdentificadorPrimario& id, const ZCDato* argum
         return false;
     void (*entrada)() = Resuelve(*funcion);
     if (!entrada)
-        return false;
+        return funcion->retorno == dllVoid;
     if (!funcion->sePuedeLlamar)
         return true;
 

@@ -36,7 +36,8 @@ public:
 
     /// Calls a function with a value for each of its parameters. False when none is declared that takes so many, and
     /// when this computer does not have the library or the library not the function: whoever went on with an empty
-    /// value would store it. What the function writes through a pointer is lost.
+    /// value would store it. One without a result has none there either: not each computer has the cash drawer. What
+    /// the function writes through a pointer is lost.
     virtual bool RunFuncion(const ZCIdentificadorPrimario&, const ZCDato* argumentos, int n, ZCDato& resultado);
     ZCDato RunFuncion(const ZCIdentificadorPrimario&, const QList<ZCDato>& argumentos);
 

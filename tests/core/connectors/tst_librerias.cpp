@@ -115,6 +115,7 @@ void tst_librerias::llamadas_data()
     fila("pointer ignored", "strchr", dllPunteroVoid, {dllPunteroVoid, dllInt}, "\"a\",97", "0");
     fila("parameter of no type", "abs", dllInt, {dllVoid, dllInt}, "5,0-6", "6");
     fila("result of no type", "abs", 99, {dllInt}, "5", "0");
+    fila("no such symbol, and no result", "no_hay_tal", dllVoid, {}, "", "0");
 }
 
 void tst_librerias::llamadas()
