@@ -212,12 +212,11 @@ static QList<ZCMapCaja*> GetTodasLasCajas()
     return GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion();
 }
 
-/// The solutions that are open and have the box, or inherit it.
-static QStringList GetAbiertasCon(const ZCMapCaja* caja)
+QStringList ZCMainWindowDevelop::GetAbiertasCon(const ZCMapCaja* caja) const
 {
     QStringList nombres;
     for (const ZCMapCaja* otra : GetTodasLasCajas())
-        if (otra->EstaAbierta() && otra->GetSitio() &&
+        if (otra->GetSitio() && m_diagramas.contains(otra->GetSitio()) &&
             (otra == caja || otra->HeredasDeLaCaja_Recursivo(caja->GetIdentificador())))
             nombres += otra->GetSitio()->GetNombreCompleto();
     nombres.removeDuplicates();
@@ -383,8 +382,7 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
     }
     // What only they inherited goes with them: the next solution may have it from another server.
     for (ZCMapCaja* caja : GetTodasLasCajas())
-        if (!caja->IsModified() && caja->GetSitio() && !m_diagramas.contains(caja->GetSitio()) &&
-            GetAbiertasCon(caja).isEmpty()) {
+        if (!caja->IsModified() && caja->GetSitio() && GetAbiertasCon(caja).isEmpty()) {
             CierraVentanasDe(caja);
             GetEstibador()->CerrarCaja(caja);
         }

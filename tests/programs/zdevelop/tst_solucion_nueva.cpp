@@ -560,16 +560,23 @@ void TestSolucionNueva::eachServerKeepsItsOwnProjects()
     QCOMPARE(m_mensajes, QStringList());
 }
 
-/// Also when the solution has been opened without it.
+/// Also when the solution has been opened without it. What the project inherits stays with it meanwhile.
 void TestSolucionNueva::aPasswordGuardsAProject()
 {
+    auto* comun = new ZCSitio;
+    comun->nombre = QStringLiteral("comun");
+    comun->estilo |= ZCSitio::esCompartido;
+    QVERIFY(GetEstibador()->CrearSitio(comun));
+    ZCMapCajaAplicacion* heredada = GetEstibador()->NewCajaAplicacion(comun);
     auto* sitio = new ZCSitio;
     sitio->nombre = QStringLiteral("protegida");
     QVERIFY(GetEstibador()->CrearSitio(sitio));
     ZCMapCajaAplicacion* nueva = GetEstibador()->NewCajaAplicacion(sitio);
     const QString id = nueva->GetIdentificador();
     nueva->SetPassword(QStringLiteral("secreta"));
-    QVERIFY(GetEstibador()->SaveCajaAplicacion(nueva, true) && GetEstibador()->CerrarCaja(nueva));
+    nueva->AddCajaHeredada(heredada);
+    for (ZCMapCajaAplicacion* una : {nueva, heredada})
+        QVERIFY(GetEstibador()->SaveCajaAplicacion(una, true) && GetEstibador()->CerrarCaja(una));
 
     QString clave;
     int preguntas = 0;
@@ -583,9 +590,9 @@ void TestSolucionNueva::aPasswordGuardsAProject()
         pregunta->done(clave.isEmpty() ? QDialog::Rejected : QDialog::Accepted);
     });
     persona.start(50);
-    QVERIFY(m_ventana->AbreSolucion(sitio));
+    QVERIFY(m_ventana->AbreSolucion(comun) && m_ventana->AbreSolucion(sitio) && m_ventana->CierraSolucion(comun));
     ZCMapCaja* caja = GetEstibador()->GetCaja(id);
-    QVERIFY(caja && !m_ventana->Edita(caja));
+    QVERIFY(caja && caja->GetCajasHeredadas().value(0) && !m_ventana->Edita(caja));
     EnElDialogo([](QDialog* dialogo) {
         QTest::keyClicks(dialogo->findChild<ZCCajaGeneralTab*>()->m_nombre, QStringLiteral("Mia"));
         QTest::keyClick(dialogo, Qt::Key_Return);
