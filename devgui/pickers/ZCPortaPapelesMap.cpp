@@ -45,18 +45,6 @@ const QList<EMITipoMapObjeto>& TiposEnPortapapeles()
     return kinds;
 }
 
-/// Those that lie in none of the others, once each: a folder brings what is below it.
-QList<ZCProyectoCarpeta*> SinContenidas(const QList<ZCProyectoCarpeta*>& carpetas)
-{
-    QList<ZCProyectoCarpeta*> fuera;
-    for (ZCProyectoCarpeta* carpeta : carpetas)
-        if (!fuera.contains(carpeta) && std::none_of(carpetas.begin(), carpetas.end(), [&](ZCProyectoCarpeta* otra) {
-                return otra != carpeta && carpeta->EresDescendienteDe(otra);
-            }))
-            fuera.append(carpeta);
-    return fuera;
-}
-
 bool PegaDelPortapapeles(ZCContenedorMapObjetos* contenedor, int posicion, QList<ZCMapObjeto*>* pegados,
                          ZCProyectoCarpeta* carpeta, QList<ZCProyectoCarpeta*>* carpetas, bool adaptar)
 {
@@ -109,9 +97,8 @@ bool ZCPortaPapelesMap::CopiarFrom(const QList<ZCMapObjeto*>& objetos, const QLi
                                    ZCMapCaja* caja)
 {
     QList<ZCMapObjeto*> todos = objetos;
-    const QList<ZCProyectoCarpeta*> fuera = SinContenidas(carpetas);
     QSet<ZCMapObjeto*> copiados(objetos.begin(), objetos.end());
-    for (const ZCProyectoCarpeta* carpeta : fuera) {
+    for (const ZCProyectoCarpeta* carpeta : carpetas) {
         QList<ZCMapObjeto*> suyos;
         caja->GetAllObjetosCarpetaProyecto(carpeta, suyos);
         for (ZCMapObjeto* objeto : qAsConst(suyos))
@@ -121,7 +108,7 @@ bool ZCPortaPapelesMap::CopiarFrom(const QList<ZCMapObjeto*>& objetos, const QLi
             }
     }
     auto datos = std::make_unique<ZCMimeDataMap>();
-    if (!datos->SetMapObjetos(todos) || (!fuera.isEmpty() && !datos->SetCarpetas(fuera)))
+    if (!datos->SetMapObjetos(todos) || (!carpetas.isEmpty() && !datos->SetCarpetas(carpetas)))
         return FallaPortapapeles(*datos);
     QGuiApplication::clipboard()->setMimeData(datos.release());
     return true;

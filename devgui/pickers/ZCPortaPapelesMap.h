@@ -15,7 +15,7 @@ public:
     // False after saying why, with the clipboard as it was.
     bool CopiarFrom(ZCMapObjeto*);
     bool CopiarFrom(const QList<ZCMapObjeto*>&);
-    /// With all objects in the folders of the box.
+    /// With all objects in the folders of the box, none of which lies in another one.
     bool CopiarFrom(const QList<ZCMapObjeto*>&, const QList<ZCProyectoCarpeta*>&, ZCMapCaja*);
     /// After a position in the container's list of each kind, -1 for the end, or after one of its objects. What came is
     /// appended to the lists, which may be null. Into a box the objects are filed in the folder; folders come only with

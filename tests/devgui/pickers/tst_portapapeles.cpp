@@ -191,7 +191,7 @@ void TestPortapapeles::foldersBringTheirObjects()
     ZCMapObjeto* facturas = Crea(m_datos, moTabla, "FACTURAS");
     m_datos->SetCarpetaActual(nullptr);
 
-    QVERIFY(m_papeles.CopiarFrom({m_clientes, facturas}, {dentro, fuera}, m_datos));
+    QVERIFY(m_papeles.CopiarFrom({m_clientes, facturas}, {fuera}, m_datos));
     QList<ZCProyectoCarpeta*> nuevas;
     ZCProyectoCarpeta* destino = m_datos->GetProyecto().NewCarpeta();
     QVERIFY(m_papeles.PegarTo(m_datos, -1, &m_pegados, destino, &nuevas, false));
