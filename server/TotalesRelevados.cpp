@@ -166,7 +166,8 @@ private:
             const auto suyo = dejado.constFind(total);
             if (suyo == dejado.cend()
                     ? tabla.Vuelve() && dejado.isEmpty() // an older server has not said more
-                    : sinCambios.contains(GetFormulas(sumandos, sumando.total, total)) || !EstanTodos(*suyo))
+                    : sinCambios.contains(total) ||      // ...or not by which formulas
+                          sinCambios.contains(GetFormulas(sumandos, sumando.total, total)) || !EstanTodos(*suyo))
                 suma.yaSumaron.insert(tabla.id);
             else
                 (suyo == dejado.cend() ? suma.ahora : suma.vuelven).append(sumando);

@@ -1277,6 +1277,52 @@ private slots:
         QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
     }
 
+    /// It has not said by which formulas a table had added to a total, nor that a field had been a text.
+    void loQueApartoUnServidorDeAntesVuelveTrasOtraVersion()
+    {
+        Pon({tcAlfaLatin1, 20});
+        QVERIFY(Instala());
+        Cambia(1, "CAMPO", "Lugo");
+        ZCRegistro dora = s->Cliente("Dora"), pedido = s->Pedido("P2", "000004", 1.25);
+        s->Pon(dora, "SALDO", "10");
+        QVERIFY(Escribe(dora) && Escribe(pedido));
+        const QByteArray antes = Imagen();
+        const auto sinCentimos = [this] {
+            PonPropiedad(s->clientes->GetObjeto(moCampo, Id("SALDO")), Campo_Decimales, quint8(0));
+        };
+        Pon({tcBooleano, 1});
+        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("PEDIDOS")));
+        s->GetCajaDatos()->DeleteObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
+        QVERIFY(Instala());
+        sinCentimos();
+        QVERIFY(Instala());
+        QVERIFY(servidor->Para());
+        {
+            const BaseParada base(*servidor);
+            QSqlQuery lee = base.Consulta(), pone = base.Consulta();
+            QVERIFY(lee.exec("SELECT total FROM aportes WHERE n=0 AND total<>''") && lee.next());
+            QVERIFY(pone.prepare("UPDATE aportes SET valor=? WHERE total=''"));
+            pone.addBindValue(ValorConservado{ZCDato(lee.value(0).toString()), ZCDato()}.GetBytes());
+            QVERIFY(pone.exec() && pone.exec("DELETE FROM conservados WHERE campo='CAMPO' AND n<>1"));
+            QVERIFY(lee.exec("SELECT valor FROM conservados WHERE campo='CAMPO'") && lee.next());
+            const ZCDato queda = ValorConservado::De(lee.value(0).toByteArray()).queda;
+            QVERIFY(pone.prepare("UPDATE conservados SET valor=? WHERE campo='CAMPO'"));
+            pone.addBindValue(ValorConservado{ZCDato(QString("Lugo")), queda}.GetBytes());
+            QVERIFY(pone.exec());
+        }
+        QVERIFY(servidor->Arranca());
+        url = servidor->GetUrl();
+        Entra();
+        Repon(antes);
+        Pon({tcNumerico, 4});
+        sinCentimos();
+        QVERIFY(Instala());
+        Repon(antes);
+        QVERIFY(Instala());
+        QCOMPARE(Lee(4, "SALDO"), QString("11.25"));
+        QCOMPARE(Lee(1, "CAMPO"), QString("Lugo"));
+    }
+
     /// Each record shows what it showed before, also where somebody had written before that was computed.
     void loCalculadoSeQueda()
     {
