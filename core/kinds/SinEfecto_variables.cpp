@@ -190,7 +190,7 @@ bool EsTextoAdrede(const QList<QPair<const ZCMapObjeto*, int>>& dadores)
 }
 
 /// Where the letters of a text variable are compared with those of a number, whoever has filled it. Next to 0 and 1
-/// they come as the numbers do.
+/// they come as the numbers do, and so do postal codes and accounts, which have to stay texts.
 const OperacionFormula* BuscaComparada(const FormulaCompilada& f, const ZCIdentificadorPrimario& variable,
                                        const QVector<OperacionFormula>& operaciones)
 {
@@ -198,7 +198,8 @@ const OperacionFormula* BuscaComparada(const FormulaCompilada& f, const ZCIdenti
         const FormulaCompilada::Paso* paso = o.izquierda.paso < 0 ? nullptr : &f.pasos.at(o.izquierda.paso);
         return o.ComparaOrden() && o.izquierda.clase == R::texto && o.derecha.clase == R::numero && paso &&
                paso->codigo == FormulaCompilada::palabra && f.palabras.at(paso->i).id == variable &&
-               !(o.derecha.literal && o.derecha.literal->GetValor() <= ZCDecimal(1));
+               !(o.derecha.literal &&
+                 (o.derecha.literal->GetValor() <= ZCDecimal(1) || o.derecha.literal->GetValor() >= ZCDecimal(10000)));
     });
     return una == operaciones.cend() ? nullptr : una;
 }

@@ -286,6 +286,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
          "La variable QUEDAN guarda texto, y aquí se usa como número",
          queda("PIDE_MAL", "after(LINEA,\";\")", "QUEDAN<10"));
     caso("a code that is compared with a text", "", queda("CODIGO", "after(LINEA,\";\")", "QUEDAN>=\"4300\""));
+    caso("a postal code from a file", "", queda("CP_LEIDO", "left(LINEA,5)", "QUEDAN>=26000"));
     caso("a code that people type", "", [](ZCMapCaja* caja) {
         Proceso(caja, "PIDE_CP",
                 {{ciPedirDato, {"\"CP\"", "CP", "1"}, {}}, {ciIf, {"CP>=26000"}, {{ciMensaje, {"1", "0"}, {}}}}});
