@@ -16,7 +16,7 @@ class ZCMapObjeto;
 /// is shown in one go shows one moment, and a balance needs that of the record before, which needs the one before it.
 struct Calculados
 {
-    using Campo = std::tuple<const ZCMapObjeto*, zdir, ZCIdentificadorPrimario>;
+    using Campo = std::tuple<const ZCMapObjeto*, zdir, ZCIdentificadorPrimario, quint64>; ///< and `escrituras`
 
     std::map<Campo, std::pair<ZCDato, Fallo>> hechos;
     std::optional<Campo> sinSitio; ///< the innermost, when there were more inside each other than fit
@@ -24,4 +24,5 @@ struct Calculados
     const int nivel = NivelDeSucesos();
 
     static inline thread_local Calculados* delHilo = nullptr;
+    static inline thread_local quint64 escrituras = 0; ///< of this thread: each makes an end to what was known
 };

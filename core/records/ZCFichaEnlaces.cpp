@@ -67,7 +67,8 @@ bool ZCFichaEnlaces::Calcula(const Campo& campo, ZCDato& valor)
     const bool hay = Calculados::delHilo && Calculados::delHilo->nivel == propios.nivel;
     const QScopedValueRollback<Calculados*> usa(Calculados::delHilo, hay ? Calculados::delHilo : &propios);
     Calculados& ya = *Calculados::delHilo;
-    const Calculados::Campo este(GetTabla(), GetRegistro()->HaCambiado() ? 0 : GetRegistro()->GetDir(), campo.id);
+    const Calculados::Campo este(GetTabla(), GetRegistro()->HaCambiado() ? 0 : GetRegistro()->GetDir(), campo.id,
+                                 Calculados::escrituras);
     const auto hecho = ya.dentro ? ya.hechos.find(este) : ya.hechos.end();
     if (hecho != ya.hechos.end()) {
         valor = hecho->second.first;
@@ -89,7 +90,7 @@ bool ZCFichaEnlaces::Calcula(const Campo& campo, ZCDato& valor)
             else if (!agotadas && hay && std::get<zdir>(este) && lectura.Completa())
                 ya.hechos.emplace(este, std::make_pair(valor, GetCalculador()->GetUltimoError()));
         } else {
-            const auto& [tabla, n, id] = faltan.constLast();
+            const auto& [tabla, n, id, escrituras] = faltan.constLast();
             const std::unique_ptr<ZCFichaEnlaces> otra(CrearFicha(tabla->GetFullID()));
             ZCDato suyo;
             if (otra && otra->Leer(n))
@@ -98,11 +99,12 @@ bool ZCFichaEnlaces::Calcula(const Campo& campo, ZCDato& valor)
         if (dentro)
             return true;
         const auto falta = std::exchange(ya.sinSitio, std::nullopt);
-        if (falta && std::get<zdir>(*falta) && *falta != este && !faltan.contains(*falta)) {
+        if (falta && std::get<zdir>(*falta) && *falta != este && !faltan.contains(*falta) &&
+            std::get<quint64>(*falta) == std::get<quint64>(este)) {
             faltan.append(*falta);
             continue;
         }
-        if (falta) // they read each other in a circle
+        if (falta) // they read each other in a circle, or write
             agotadas = 2;
         if (falta || faltan.isEmpty() || !ya.hechos.count(faltan.takeLast()))
             return true;

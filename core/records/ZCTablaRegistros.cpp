@@ -5,6 +5,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/records/Calculados.h"
 #include "core/records/LibroDeSumas.h"
 #include "core/records/Mezcla.h"
 #include "core/records/SiguienteCodigo.h"
@@ -35,6 +36,7 @@ public:
           m_almacenado(registro.GetOldBuffer())
     {
         ultima = this;
+        ++Calculados::escrituras;
     }
     ~Operacion() { ultima = m_fuera; }
     Operacion(const Operacion&) = delete;

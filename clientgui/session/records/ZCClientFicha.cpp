@@ -8,6 +8,7 @@
 #include "clientgui/session/records/ZCClientCalculador.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/ZCTransaccionException.h"
+#include "core/records/Calculados.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCKeyArray.h"
 #include "core/values/ErroresZatp.h"
@@ -160,7 +161,11 @@ bool ZCClientFicha::LoadCampoObjeto(const ZCIdentificadorPrimario& campo)
 
 // Locking and writing
 
-void ZCClientFicha::AnotaEscritura() { ++escriturasDelHilo; }
+void ZCClientFicha::AnotaEscritura()
+{
+    ++escriturasDelHilo;
+    ++Calculados::escrituras;
+}
 
 void ZCClientFicha::AnotaCerrada(unsigned int trn)
 {

@@ -6,8 +6,10 @@
 #include "core/kinds/IndiceComplejo.h"
 #include "core/kinds/ParteIndiceComplejo.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/records/Calculados.h"
 #include "core/records/Claves.h"
 
+#include <QScopedValueRollback>
 #include <QTest>
 
 /// What a record at work does when its fields change, and how it finds the
@@ -804,12 +806,13 @@ void tst_fichas::saldosDeMuchas()
     {
         const char *saldo, *esperado; // of lines 199 and 450, and of a new one
         const char* error = nullptr;
-    } casos[] = {{"#ANTERIOR.SALDO+#IMPORTE", "199 450 451"},
-                 {"#ANTES+#IMPORTE", "199 450 451"},
-                 {"if(#ANTERIOR.SALDO<0,0,#ANTERIOR.SALDO)+#IMPORTE", "199 450 451"},
-                 {"/*JAVASCRIPT*/theRegister.fieldToInt('ANTERIOR.SALDO')+1", "199 450 451"},
-                 {"if(#ID=3,#NADA,#ANTERIOR.SALDO+#IMPORTE)", "0 0 0", "NADA"},
-                 {"#SALDO+#ANTERIOR.SALDO", "0 0 0", "anidadas"}};
+    } casos[] = {
+        {"#ANTERIOR.SALDO+#IMPORTE", "199 450 451"},
+        {"#ANTES+#IMPORTE", "199 450 451"},
+        {"if(#ANTERIOR.SALDO<0,0,#ANTERIOR.SALDO)+#IMPORTE", "199 450 451"},
+        {"/*JAVASCRIPT*/theRegister.fieldToInt('ANTERIOR.SALDO')+theRegister.fieldToInt('IMPORTE')", "199 450 451"},
+        {"if(#ID=3,#NADA,#ANTERIOR.SALDO+#IMPORTE)", "0 0 0", "NADA"},
+        {"#SALDO+#ANTERIOR.SALDO", "0 0 0", "anidadas"}};
     for (const auto& caso : casos) {
         CajaDePrueba caja;
         BaseDePrueba base;
@@ -835,6 +838,17 @@ void tst_fichas::saldosDeMuchas()
         }
         QCOMPARE(saldos.join(' '), QString(caso.esperado));
         const QString error = apunte.GetCalculador()->GetUltimoError();
+        // What several readings share ends when somebody writes between them.
+        Calculados deVarias;
+        const QScopedValueRollback<Calculados*> juntas(Calculados::delHilo, &deVarias);
+        saldos.clear();
+        for (const char* importe : {"1", "5"}) {
+            QVERIFY(apunte.Leer(1));
+            apunte.Pon("IMPORTE", importe);
+            QVERIFY(apunte.Modificar(0) && apunte.Leer(9));
+            saldos += apunte.Texto("SALDO");
+        }
+        QCOMPARE(saldos.join(' '), QString(caso.error ? "0 0" : "9 13"));
         QVERIFY2(caso.error ? error.contains(caso.error) : error.isEmpty(), qPrintable(error));
     }
 }
