@@ -4,7 +4,6 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Historico.h"
-#include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/records/AportesPorClave.h"
@@ -20,7 +19,6 @@
 #include "core/values/ZCGestorMensajes.h"
 
 #include <QCoreApplication>
-#include <QScopeGuard>
 #include <QScopedValueRollback>
 
 #include <algorithm>
