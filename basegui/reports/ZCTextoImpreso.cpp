@@ -113,11 +113,19 @@ TextoCortado ZCTextoImpreso::Corta(int primera, int alto) const
 QString ZCTextoImpreso::Acortada(const Linea& linea) const
 {
     const QTextLayout& parrafo = *m_parrafos[size_t(linea.parrafo)];
-    const QString resto = parrafo.text().mid(parrafo.lineAt(linea.linea).textStart());
+    const QString resto = parrafo.text().mid(parrafo.lineAt(linea.linea).textStart()).trimmed();
     const QString puntos(QChar(0x2026));
-    return EsNumero(resto) ? puntos
-                           : QFontMetricsF(parrafo.font(), m_dispositivo)
-                                 .elidedText(resto.trimmed() + puntos, Qt::ElideRight, m_ancho);
+    const QFontMetricsF metrica(parrafo.font(), m_dispositivo);
+    if (!EsNumero(resto))
+        return metrica.elidedText(resto + puntos, Qt::ElideRight, m_ancho);
+    const bool ultimo = linea.parrafo + 1 == int(m_parrafos.size());
+    if (ultimo && metrica.horizontalAdvance(resto) <= 2.0 * m_ancho)
+        return resto;
+    // Of a list of numbers, or of days, those that have room.
+    QString caben = resto + QLatin1Char(' ');
+    while (caben.count(QLatin1Char(' ')) > 1 && metrica.horizontalAdvance(caben + puntos) > m_ancho)
+        caben.truncate(caben.lastIndexOf(QLatin1Char(' '), -2) + 1);
+    return caben + puntos;
 }
 
 void ZCTextoImpreso::Pinta(QPainter* pintor, const QRect& rect, int primera, int cuantas) const
@@ -130,12 +138,6 @@ void ZCTextoImpreso::Pinta(QPainter* pintor, const QRect& rect, int primera, int
     const int pedido = fin;
     while (fin > primera + 1 && falta())
         --fin;
-    if (fin < pedido && m_parrafos.size() == 1 && EsNumero(m_parrafos.front()->text())) {
-        const QTextLayout& numero = *m_parrafos.front();
-        ZCTextoImpreso(numero.text(), numero.font(), m_ancho, m_flags & ~Qt::TextWordWrap, m_dispositivo)
-            .Pinta(pintor, rect);
-        return;
-    }
     const int sobra = std::max(0, rect.height() - GetAlto(primera, fin - primera));
     // A clip makes a PDF much larger: only what leaves its rectangle gets one.
     const bool recorta = falta();

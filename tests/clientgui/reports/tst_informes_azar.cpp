@@ -391,6 +391,9 @@ void tst_informes_azar::loQueNoCabeSeVe_data()
                                   << "###";
     QTest::newRow("with its currency") << int(tciTexto) << QRect(0, 0, 62, 18) << QString::fromUtf8("12345,67 €")
                                        << QString::fromUtf8("12345,67 €");
+    QTest::newRow("some days") << int(tciTexto) << QRect(0, 0, 160, 45)
+                               << "01/02/2026 03/02/2026 05/02/2026 07/02/2026 09/02/2026"
+                               << QString::fromUtf8("01/02/2026 03/02/2026 …");
     QTest::newRow("across the edge") << int(tciTexto) << QRect(740, 0, 110, 18) << "12345,67"
                                      << "12345,67";
 }
