@@ -587,7 +587,8 @@ private:
     bool m_aceptaria = false;   ///< somebody has, meanwhile
     BloqueoFicha m_bloqueo{*this};
     LoCalculado m_calculado;
-    bool m_avisando = false; ///< handlers run that may calculate something
+    bool m_avisando = false;    ///< handlers run that may calculate something
+    bool m_preguntando = false; ///< whether to store the record, before it is left
     SinEscribir m_sinEscribir;
     bool m_deTablaExtension = false; ///< a page on the record of an extension table
     ExtensionesFicha m_extensiones{*this};

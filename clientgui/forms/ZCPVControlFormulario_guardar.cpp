@@ -1094,7 +1094,11 @@ bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool 
         return DejaNueva(respuestas, !m_bloqueo);
     if (ClienteRun::HayQueReabrir())
         return PreguntaSiPierdeLoEscrito(*this, GetFicha()) && Deja(respuestas, false, cierra);
-    const auto respuesta = Pregunta(GetPreguntaGuardar(), true);
+    QMessageBox::StandardButton respuesta;
+    {
+        const MarcaViva marca(this, m_preguntando);
+        respuesta = Pregunta(GetPreguntaGuardar(), true);
+    }
     return respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&
            (respuesta == QMessageBox::Yes || DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->GetEscritas()));
 }

@@ -79,6 +79,8 @@ void ZCPVControlFormulario::AvisaValor(QWidget* editor)
 
 void ZCPVControlFormulario::EmiteEvento(EMISignalEventoConnect signal, QWidget* widget, QEvent* evento, bool* acepta)
 {
+    if (signal == sgPierdeFoco && GetFormularioPrincipal()->m_preguntando)
+        return; // who then stores the record leaves it, and nobody twice
     const auto emite = [&] { ZCPVControl::EmiteEvento(signal, widget, evento, acepta); };
     signal == sgPierdeFoco ? AvisaYAnota(signal, widget, emite) : emite();
 }

@@ -334,9 +334,11 @@ void tst_lo_mostrado_se_guarda::loRehusadoNoSeGuarda()
     QFETCH(bool, boton);
     QFETCH(QString, camino);
     const char* const id = boton ? "REHUSA_BOTON" : "REHUSA_CAMPO";
+    std::vector<Paso> pasos = {{ciIf, {"#NAME=\"Mal\""}, {{ciSetRetornoProcesoNo, {}, {}}}}};
+    if (!boton)
+        pasos.push_back({ciModificarCampo, {"CANTIDAD", "#CANTIDAD+1"}, {}});
     if (!m_caja->GetObjeto(moFormulario, Id(id)))
-        Compra(id).Al(boton ? "ACEPTAR" : "NAME", boton ? sgBotonPulsado : sgPierdeFoco, "REHUSA", "Rehúsa",
-                      {{ciIf, {"#NAME=\"Mal\""}, {{ciSetRetornoProcesoNo, {}, {}}}}});
+        Compra(id).Al(boton ? "ACEPTAR" : "NAME", boton ? sgBotonPulsado : sgPierdeFoco, "REHUSA", "Rehúsa", pasos);
     const zdir n = Nueva(), otra = Nueva();
     m_dialogo = Abre(id, "COMPRAS", n);
     QVERIFY(m_dialogo);
@@ -369,6 +371,7 @@ void tst_lo_mostrado_se_guarda::loRehusadoNoSeGuarda()
     Teclea("NAME", "Bien");
     sale();
     QCOMPARE(Guardada(n).Texto("NAME"), QString("Bien"));
+    QCOMPARE(Guardada(n).Texto("CANTIDAD"), QString(boton ? "1" : "4")); // he has left the field three times
     QCOMPARE(m_mensajes, QStringList());
 }
 
