@@ -521,7 +521,7 @@ void tst_tarde_azar::anAfternoon()
     const QStringList errores = GetErrores();
     const int deshechos = DeshazTodo();
     QVERIFY2(deshechos > pasos / 4 && deshechos < 2000, qPrintable(QString::number(deshechos)));
-    const int rehechos = Rehaz(2000);
+    const int rehechos = Rehaz(deshechos); // and not what had been undone before
     if (conNombres) {
         QStringList nuevos = GetErrores();
         for (const QString& error : errores)
