@@ -162,7 +162,8 @@ private:
     void AbreNueva(ZCMapCaja*);
     /// Of those that are open; null for a solution that has none yet.
     static ZCMapCaja* GetPrimeraCaja(const ZCSitio*);
-    /// The solutions that are open and have the project, or inherit it; also by one whose password nobody has given.
+    /// The solutions that are open, or not saved yet, and have the project or inherit it; also by one whose password
+    /// nobody has given.
     QStringList GetAbiertasCon(const ZCMapCaja*) const;
 
     PaginaInicio* m_inicio;

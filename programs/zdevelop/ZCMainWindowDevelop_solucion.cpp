@@ -216,7 +216,7 @@ QStringList ZCMainWindowDevelop::GetAbiertasCon(const ZCMapCaja* caja) const
 {
     QStringList nombres;
     for (const ZCMapCaja* otra : GetTodasLasCajas())
-        if (otra->GetSitio() && m_diagramas.contains(otra->GetSitio()) &&
+        if (otra->GetSitio() && (m_diagramas.contains(otra->GetSitio()) || otra->IsModified()) &&
             (otra == caja || otra->HeredasDeLaCaja_Recursivo(caja->GetIdentificador())))
             nombres += otra->GetSitio()->GetNombreCompleto();
     nombres.removeDuplicates();
@@ -382,7 +382,7 @@ bool ZCMainWindowDevelop::CierraSolucion(const ZCSitio* sitio)
     }
     // What only they inherited goes with them: the next solution may have it from another server.
     for (ZCMapCaja* caja : GetTodasLasCajas())
-        if (!caja->IsModified() && caja->GetSitio() && GetAbiertasCon(caja).isEmpty()) {
+        if (caja->GetSitio() && GetAbiertasCon(caja).isEmpty()) {
             CierraVentanasDe(caja);
             GetEstibador()->CerrarCaja(caja);
         }

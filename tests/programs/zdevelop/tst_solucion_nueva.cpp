@@ -519,7 +519,7 @@ void TestSolucionNueva::eachServerKeepsItsOwnProjects()
     const auto crea = [this](const QString& id, const QStringList& heredadas, bool enServidor) -> ZCSitio* {
         ZCSitio sitio;
         sitio.nombre = id.section(QLatin1Char('.'), 0, 0);
-        sitio.estilo = (heredadas.isEmpty() ? ZCSitio::esCompartido : 0) | (enServidor ? 0 : ZCSitio::esLocal);
+        sitio.estilo = ZCSitio::esCompartido | (enServidor ? 0 : ZCSitio::esLocal);
         const QByteArray datos = CajaEnDisco(id, sitio.nombre, heredadas);
         if (enServidor) {
             sitio.servidor = m_servidor->GetAcceso().url;
@@ -535,7 +535,8 @@ void TestSolucionNueva::eachServerKeepsItsOwnProjects()
         return fichero.open(QIODevice::WriteOnly) && fichero.write(datos) == datos.size() ? local : nullptr;
     };
     const QString comunes = QStringLiteral("comunes.zca");
-    ZCSitio* remota = crea(comunes, {}, true);
+    QVERIFY(crea(QStringLiteral("base.zca"), {}, true));
+    ZCSitio* remota = crea(comunes, {QStringLiteral("base.zca")}, true);
     ZCSitio* tienda = crea(QStringLiteral("tienda.zca"), {comunes}, true);
     ZCSitio* local = crea(comunes, {}, false);
     ZCSitio* horno = crea(QStringLiteral("horno.zca"), {comunes}, false);
@@ -555,6 +556,7 @@ void TestSolucionNueva::eachServerKeepsItsOwnProjects()
     QVERIFY(suya && suya->GetSitio() == remota && m_ventana->Edita(suya));
     suya->SetComentarios(QStringLiteral("sin guardar"));
     QVERIFY(m_ventana->CierraSolucion(tienda) && suya && suya->IsModified());
+    QVERIFY(!suya->GetCajasHeredadas().isEmpty() && !suya->GetCajasHeredadas().contains(nullptr));
     QVERIFY(m_ventana->Guarda(suya) && m_ventana->AbreSolucion(tienda) && m_ventana->CierraSolucion(tienda) && !suya);
     QVERIFY(m_ventana->AbreSolucion(local) && m_ventana->CierraSolucion(local));
     QCOMPARE(m_mensajes, QStringList());
