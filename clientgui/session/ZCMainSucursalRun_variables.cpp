@@ -25,8 +25,7 @@ bool Escribe(ZCMainSucursalRunData& datos, const ZCIdentificadorPrimario& id, in
     const bool habia = lee(antes);
     if (!escribe())
         return false;
-    if (UnaVezPorLlenado::Memoria* memoria = UnaVezPorLlenado::Get())
-        memoria->variables.clear(); // what is being filled has written it, and goes on with that
+    UnaVezPorLlenado::OlvidaVariables();
     if (lee(ahora) && !(habia && antes == ahora))
         emit datos.refrescoVariableGlobal(id);
     return true;

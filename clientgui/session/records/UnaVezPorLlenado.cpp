@@ -11,3 +11,9 @@ UnaVezPorLlenado::UnaVezPorLlenado(Memoria& memoria) : m_antes(std::exchange(enU
 UnaVezPorLlenado::~UnaVezPorLlenado() { enUso = m_antes; }
 
 UnaVezPorLlenado::Memoria* UnaVezPorLlenado::Get() { return enUso.nivel == NivelDeSucesos() ? enUso.memoria : nullptr; }
+
+void UnaVezPorLlenado::OlvidaVariables()
+{
+    if (Memoria* memoria = Get())
+        memoria->variables.clear();
+}

@@ -26,6 +26,8 @@ public:
 
     /// Null when nothing is being filled.
     static Memoria* Get();
+    /// What is being filled writes one, and goes on with what is there.
+    static void OlvidaVariables();
 
 private:
     struct EnUso

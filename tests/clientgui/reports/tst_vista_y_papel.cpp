@@ -1,6 +1,7 @@
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
 #include "core/kinds/SeccionInforme.h"
+#include "core/kinds/Variable.h"
 #include "core/model/ZCMapCaja.h"
 #include "examples/ribera/Impresos.h"
 #include "tests/clientgui/reports/BancoInformes.h"
@@ -26,6 +27,7 @@ private slots:
     void elZoomTecleadoCuenta();
     void elLogotipoOcupaSitioUnaVez();
     void cadaUnaConSuPeriodo();
+    void unInformeQueCuenta();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -118,7 +120,10 @@ private:
 
 void tst_vista_y_papel::initTestCase()
 {
-    const QString motivo = Arranca(this, [](const Solucion& s) { Nuevo(s.datos, moVariable, "PERIODO", "Periodo"); });
+    const QString motivo = Arranca(this, [](const Solucion& s) {
+        Nuevo(s.datos, moVariable, "PERIODO", "Periodo");
+        SetTipoVariable(Nuevo(s.datos, moVariable, "CUENTA", "Cuenta"), tvNumerico);
+    });
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     CreaMuestrario();
 }
@@ -284,6 +289,29 @@ void tst_vista_y_papel::cadaUnaConSuPeriodo()
     QCOMPARE(impresa(octubre), QString("Desde octubre"));
     octubre->SetTabladir(otra->GetTabladir()); // somebody gives it another list
     QCOMPARE(impresa(octubre), QString("Desde diciembre"));
+}
+
+/// Its function adds up in a global variable, line by line.
+void tst_vista_y_papel::unInformeQueCuenta()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("muestrario.zca");
+    PonPasos(Nuevo(caja, moFuncion, "CUENTA", "Cuenta"),
+             {{ciModificarVariableGlobal, {"CUENTA", "$ribera.zcd@CUENTA+1"}, {}},
+              {ciSetDatoRetornoProceso, {"$ribera.zcd@CUENTA"}, {}}});
+    ZCMapObjeto* informe = NuevoInforme(caja, "CUENTA", "Cuenta", "ARTICULOS");
+    Seccion(informe, secDetalle, 20).Texto("toText(fun:muestrario.zca@CUENTA())", 0, 0, 300);
+    const auto lista = Lista("ARTICULOS", "ID");
+    const PrestaProcesador prestada(*lista);
+    lista->InitObjetoMain(informe);
+    ZCPVCDlg dialogo(nullptr, false);
+    dialogo.InitProcesador(lista.get());
+    dialogo.show();
+    auto* vista = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
+    QTRY_VERIFY(vista && vista->pageCount() > 0);
+    vista->printToFile(Ruta("cuenta.pdf"));
+    const QStringList lineas = Texto(Ruta("cuenta.pdf")).split('\n');
+    QVERIFY(lineas.first().toInt() > 0);
+    QCOMPARE(lineas.value(1).toInt(), lineas.first().toInt() + 1);
 }
 
 QTEST_MAIN(tst_vista_y_papel)
