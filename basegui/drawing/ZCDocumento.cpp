@@ -22,7 +22,8 @@ static QByteArray DatosDe(const QUrl& url)
 
 void ZCDocumento::PonTexto(const QString& texto)
 {
-    if (Qt::mightBeRichText(texto))
+    // Its first mark may stand below several lines of notes.
+    if (Qt::mightBeRichText(texto) || Qt::mightBeRichText(texto.mid(texto.indexOf(QLatin1Char('<')))))
         setHtml(texto);
     else
         setPlainText(texto);

@@ -382,6 +382,8 @@ void tst_informes_azar::loQueNoCabeSeVe_data()
                                                 << "Dos cajas pesa < 20 kg";
     QTest::newRow("rich notes") << int(tciTextoEnriquecido) << nota << "Dos <b>cajas</b> &lt; 20 kg"
                                 << "Dos cajas < 20 kg";
+    QTest::newRow("thanks below notes") << int(tciTextoEnriquecido) << nota << "Dos cajas\n<b>Gracias</b>"
+                                        << "Dos cajas Gracias";
     QTest::newRow("a long note") << int(tciTexto) << nota << "uno\ndos\ntres\ncuatro" << QString::fromUtf8("uno dos…");
     QTest::newRow("a rich one") << int(tciTextoEnriquecido) << nota << "uno\ndos\ntres\ncuatro"
                                 << QString::fromUtf8("uno dos…");
