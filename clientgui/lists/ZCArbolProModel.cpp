@@ -39,9 +39,6 @@ ZCTabladir ZCArbolProModel::Ordena(const ZCTabladir& lista)
 {
     const ZCDisenoTabla& diseno = m_procesador->GetClientFicha()->GetRegistro()->GetDiseno();
     const int codigo = diseno.PosicionCampo(ZCIdentificadorPrimario("ID"));
-    // 12 is no part of 1 where records are counted. Numbers that people give may have branches.
-    const ZCMapObjeto* campo = GetCampoCodigo(m_procesador->GetTabla());
-    const bool contadas = campo && GetTipoCampo(campo) == tcNumerico && GetModoGenerarClave(campo) != gclNo;
     const int nombre = EsOrdenAlfabeticoArbol(m_arbol) ? diseno.PosicionCampo(ZCIdentificadorPrimario("NAME")) : -1;
     // A tree needs all its codes: the user sees how it goes on, and cannot leave half of it.
     ZCProgressModalDialog progreso(tr("Leyendo %1 %2...").arg(lista.count()).arg(m_procesador->GetTabla()->GetNombre()),
@@ -60,8 +57,7 @@ ZCTabladir ZCArbolProModel::Ordena(const ZCTabladir& lista)
             leidas = qMax(i + 1, m_procesador->OptimizaLecturas(i));
         }
         if (m_procesador->LeerFicha(ficha.dir)) {
-            if (!contadas)
-                m_procesador->GetClientFicha()->GetCampo(codigo, ficha.codigo);
+            m_procesador->GetClientFicha()->GetCampo(codigo, ficha.codigo);
             if (nombre >= 0)
                 m_procesador->GetClientFicha()->GetCampo(nombre, ficha.nombre);
         }

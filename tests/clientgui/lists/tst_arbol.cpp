@@ -16,7 +16,6 @@ private slots:
     void loQueColgabaSubeUnPiso();
     void unaNuevaVaASuSitioYLasRamasSiguenAbiertas();
     void loSenaladoEsLaFichaActual();
-    void loQueSeCuentaNoTieneRamas();
     void seTecleaElNombreQueSeBusca(); // adds families
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -89,24 +88,6 @@ void tst_arbol::unaNuevaVaASuSitioYLasRamasSiguenAbiertas()
     QCOMPARE(m_vista->GetDirActual(), vajilla);
     QVERIFY(m_lista->isExpanded(m_lista->model()->index(0, 0)));
     QVERIFY(m_lista->isExpanded(m_lista->model()->index(4, 0)));
-}
-
-void tst_arbol::loQueSeCuentaNoTieneRamas()
-{
-    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
-    ZCMapCaja* datos = GetEstibador()->GetCaja("ribera.zcd");
-    caja->SetBloqueada(true);
-    datos->SetBloqueada(true);
-    ZCMapObjeto* clientes = datos->GetObjeto(moTabla, Id("CLIENTES"));
-    ZCMapObjeto* codigo = clientes->GetObjeto(moCampo, Id("ID"));
-    Nuevo(caja, moArbol, "CLIENTES", "Clientes", clientes);
-    for (const EMIModoGenerarClaves modo : {gclNo, gclSiguiente}) {
-        SetModoGenerarClave(codigo, modo);
-        const auto* vista = Muestra<ZCPVControlArbol>(moArbol, "CLIENTES", "CLIENTES", "NAME");
-        QVERIFY(vista);
-        const int arriba = vista->findChild<QTreeView*>()->model()->rowCount();
-        QCOMPARE(arriba, modo == gclNo ? 9 : int(vista->GetNumeroFichas()));
-    }
 }
 
 void tst_arbol::seTecleaElNombreQueSeBusca()
