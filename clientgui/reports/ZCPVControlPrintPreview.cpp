@@ -70,32 +70,17 @@ void ZCPVControlPrintPreview::DoImpresion(QPrinter*)
         return;
     }
     const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
-    ComoSeMostro([this] { m_impresor->Run(); });
-}
-
-bool ZCPVControlPrintPreview::ComoSeMostro(const std::function<void()>& f)
-{
-    if (GetParentPVC())
-        return Puerta(f);
-    m_leido.sinFicha.clear();
-    const UnaVezPorLlenado unaVez(m_leido);
-    return Puerta(f);
+    Puerta([this] { m_impresor->Run(); });
 }
 
 void ZCPVControlPrintPreview::showEvent(QShowEvent* suceso)
 {
     ZCPVControlLista::showEvent(suceso);
     if (std::exchange(m_alMostrar, false))
-        Repinta();
+        ResetModel();
 }
 
 void ZCPVControlPrintPreview::ResetModel()
-{
-    m_leido.variables.clear();
-    Repinta();
-}
-
-void ZCPVControlPrintPreview::Repinta()
 {
     if (!m_impresor)
         return;
@@ -106,7 +91,7 @@ void ZCPVControlPrintPreview::Repinta()
     ZCEsperaServidor::Despues(this, [this] {
         m_pedida = false;
         if (m_imprimiendo > 0)
-            Repinta();
+            ResetModel();
         else
             m_vista->updatePreview();
     });
@@ -160,7 +145,7 @@ void ZCPVControlPrintPreview::ImprimeEn(bool aFichero, const std::function<bool(
     m_impresor->SetPagina(pagina);
     ZCTrabajoImpresion::BuscaServidor();
     std::unique_ptr<ZCPrintOutput> salida = m_impresor->SetOutput(nullptr);
-    ComoSeMostro([&] {
+    Puerta([&] {
         if (prepara())
             m_impresor->Run();
     });
@@ -185,7 +170,7 @@ void ZCPVControlPrintPreview::print(const QString& szPrinterName, bool bHighRes)
 void ZCPVControlPrintPreview::ImprimeAFichero(bool pregunta)
 {
     QString ruta;
-    if (!ComoSeMostro([&] { ruta = m_impresor->GetPathFichero(); }))
+    if (!Puerta([&] { ruta = m_impresor->GetPathFichero(); }))
         return;
     if (pregunta || ruta.isEmpty())
         ruta = PideFicheroNuevo(this, tr("Imprimir a fichero"), ruta.isEmpty() ? QStringLiteral(".") : ruta,
@@ -207,7 +192,7 @@ void ZCPVControlPrintPreview::onPageSetup()
     if (dialogo.exec() != QDialog::Accepted)
         return;
     setOrientation(orientation());
-    Repinta();
+    ResetModel();
 }
 
 void ZCPVControlPrintPreview::onCerrar()

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "clientgui/lists/ZCPVControlLista.h"
-#include "clientgui/session/records/UnaVezPorLlenado.h"
 
 #include <QPageLayout>
 #include <memory>
@@ -28,7 +27,7 @@ public:
     ~ZCPVControlPrintPreview() override;
 
     void ResetModel() override;
-    void Refrescar() override { Repinta(); }
+    void Refrescar() override { ResetModel(); }
     void SelectDir(unsigned int) override {}
     bool GetMultiSeleccion(ZCTabladir&) override { return false; }
     QSize sizeHint() const override { return {860, 720}; }
@@ -86,10 +85,6 @@ protected:
     void ListaCambiada() override;
 
 private:
-    void Repinta();
-    /// Whoever opens the report once more, for another period, changes nothing of this one: the global variables are
-    /// those with which it was shown. Inside another view it follows what people change there.
-    bool ComoSeMostro(const std::function<void()>&);
     void CreaToolBar();
     QAction* Boton(QToolBar*, const QString& texto, const char* icono, void (ZCPVControlPrintPreview::*)(),
                    QActionGroup* = nullptr);
@@ -109,7 +104,6 @@ private:
     bool m_pedida = false;    ///< a repaint is on its way
     bool m_alMostrar = false; ///< it has not been painted since it was hidden
     bool m_colocada = false;  ///< its first page was shown from its head
-    UnaVezPorLlenado::Memoria m_leido;
     std::unique_ptr<ZCImpresorInformes> m_impresor;
     QPageLayout m_alAbrir; ///< the page with which it began
     QPrintPreviewWidget* m_vista = nullptr;

@@ -1,7 +1,6 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
-#include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
 #include "core/formula/FormulaCompilada.h"
 #include "core/kinds/Variable.h"
@@ -66,28 +65,23 @@ void ModificarVariableGlobal(ZCPaso& paso)
     ZCMainSucursalRun* sucursal = cuenta ? ProcesadorClient_GetSucursal(&paso.procesador) : nullptr;
     ZCIdentificadorPrimario id;
     ZCMainSucursalRunData* datos = sucursal ? sucursal->GetSucursalDatos(variable, id) : nullptr;
-    const auto calcula = [&paso] {
-        UnaVezPorLlenado::OlvidaVariables(); // a report that counts there has read it before
-        return paso.valor(2);
-    };
     ZCDato antes, valor;
     int codigo = ErrorZatp::errorOperacion; // it is no longer what it was
     for (int i = 0; datos && i < maximoIntentos && codigo == ErrorZatp::errorOperacion; ++i) {
         codigo = RemotoRunVariableGet(datos->GetServidor(), datos->GetEnganche(), id, -1, antes);
         if (codigo)
             break;
-        valor = calcula();
+        valor = paso.valor(2);
         codigo = RemotoRunVariableSet(datos->GetServidor(), datos->GetEnganche(), id, -1, valor, &antes);
     }
     if (codigo == ErrorZatp::errorFichaOcupada) // somebody has counted there, and may yet take it back
         throw Fallo(objeto->GetNombre() + QLatin1String(": ") + GetFraseErrorZatp(codigo), quint16(codigo));
     if (codigo) {
-        valor = calcula();
+        valor = paso.valor(2);
         paso.procesador.SetDatoGlobal(variable, valor);
     } else {
         VariablesDeRun::Anota(*paso.procesador.GetDatosDelRun(), variable, -1, valor, [&] { return antes; });
         datos->GetVariablesGlobales()->ZCRunVariables::SetDato(id, valor);
-        UnaVezPorLlenado::OlvidaVariables();
         emit datos->refrescoVariableGlobal(id);
     }
     paso.escribe(3, valor);

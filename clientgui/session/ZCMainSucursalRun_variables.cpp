@@ -1,5 +1,4 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
-#include "clientgui/session/records/UnaVezPorLlenado.h"
 #include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
 #include "core/values/ZCIdentificadorRef.h"
 
@@ -25,7 +24,6 @@ bool Escribe(ZCMainSucursalRunData& datos, const ZCIdentificadorPrimario& id, in
     const bool habia = lee(antes);
     if (!escribe())
         return false;
-    UnaVezPorLlenado::OlvidaVariables();
     if (lee(ahora) && !(habia && antes == ahora))
         emit datos.refrescoVariableGlobal(id);
     return true;

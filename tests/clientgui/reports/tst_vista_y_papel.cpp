@@ -1,7 +1,6 @@
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
 #include "core/kinds/SeccionInforme.h"
-#include "core/kinds/Variable.h"
 #include "core/model/ZCMapCaja.h"
 #include "examples/ribera/Impresos.h"
 #include "tests/clientgui/reports/BancoInformes.h"
@@ -26,8 +25,6 @@ private slots:
     void enCadaEscritorioElMismoPapel();
     void elZoomTecleadoCuenta();
     void elLogotipoOcupaSitioUnaVez();
-    void cadaUnaConSuPeriodo();
-    void unInformeQueCuenta();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -120,10 +117,7 @@ private:
 
 void tst_vista_y_papel::initTestCase()
 {
-    const QString motivo = Arranca(this, [](const Solucion& s) {
-        Nuevo(s.datos, moVariable, "PERIODO", "Periodo");
-        SetTipoVariable(Nuevo(s.datos, moVariable, "CUENTA", "Cuenta"), tvNumerico);
-    });
+    const QString motivo = Arranca(this);
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     CreaMuestrario();
 }
@@ -258,60 +252,6 @@ void tst_vista_y_papel::elLogotipoOcupaSitioUnaVez()
     QTRY_VERIFY(vista && vista->pageCount() > 100);
     const qint64 porPagina = (memoria() - antes) / vista->pageCount();
     QVERIFY2(porPagina < 1000000, qPrintable(QString("%1 pages, %2 each").arg(vista->pageCount()).arg(porPagina)));
-}
-
-/// People give the period of a report in a global variable, and open it once more for another one.
-void tst_vista_y_papel::cadaUnaConSuPeriodo()
-{
-    const ZCIdentificadorRef periodo = Ref(GetEstibador()->GetCaja("ribera.zca"), moVariable, "PERIODO");
-    ZCMapObjeto* informe = NuevoInforme(GetEstibador()->GetCaja("muestrario.zca"), "PERIODO", "Periodo", "ARTICULOS");
-    Seccion(informe, secCabeceraDeInforme, 40).Texto("\"Desde \"+$ribera.zcd@PERIODO", 0, 0, 300);
-    const auto una = Lista("ARTICULOS", "ID"), otra = Lista("ARTICULOS", "ID");
-    const PrestaProcesador prestada(*una), tambien(*otra);
-    ZCPVCDlg primera(nullptr, false), segunda(nullptr, false);
-    const auto abre = [&](ZCPVCDlg& dialogo, ZCProcesadorListaClient& lista, const char* desde) {
-        m_cliente->GetRaiz()->SetVariableGlobal(periodo, ZCDato(QString(desde)));
-        lista.InitObjetoMain(informe);
-        dialogo.InitProcesador(&lista);
-        dialogo.show();
-        auto* vista = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
-        [&] { QTRY_VERIFY(vista && vista->pageCount() > 0); }();
-        return vista;
-    };
-    const auto impresa = [this](ZCPVControlPrintPreview* vista) {
-        vista->printToFile(Ruta("periodo.pdf"));
-        return Texto(Ruta("periodo.pdf")).section('\n', 0, 0).trimmed();
-    };
-    ZCPVControlPrintPreview* octubre = abre(primera, *una, "octubre");
-    ZCPVControlPrintPreview* diciembre = abre(segunda, *otra, "diciembre");
-    octubre->RefrescarVariableGlobal({});
-    QCOMPARE(impresa(diciembre), QString("Desde diciembre"));
-    QCOMPARE(impresa(octubre), QString("Desde octubre"));
-    octubre->SetTabladir(otra->GetTabladir()); // somebody gives it another list
-    QCOMPARE(impresa(octubre), QString("Desde diciembre"));
-}
-
-/// Its function adds up in a global variable, line by line.
-void tst_vista_y_papel::unInformeQueCuenta()
-{
-    ZCMapCaja* caja = GetEstibador()->GetCaja("muestrario.zca");
-    PonPasos(Nuevo(caja, moFuncion, "CUENTA", "Cuenta"),
-             {{ciModificarVariableGlobal, {"CUENTA", "$ribera.zcd@CUENTA+1"}, {}},
-              {ciSetDatoRetornoProceso, {"$ribera.zcd@CUENTA"}, {}}});
-    ZCMapObjeto* informe = NuevoInforme(caja, "CUENTA", "Cuenta", "ARTICULOS");
-    Seccion(informe, secDetalle, 20).Texto("toText(fun:muestrario.zca@CUENTA())", 0, 0, 300);
-    const auto lista = Lista("ARTICULOS", "ID");
-    const PrestaProcesador prestada(*lista);
-    lista->InitObjetoMain(informe);
-    ZCPVCDlg dialogo(nullptr, false);
-    dialogo.InitProcesador(lista.get());
-    dialogo.show();
-    auto* vista = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
-    QTRY_VERIFY(vista && vista->pageCount() > 0);
-    vista->printToFile(Ruta("cuenta.pdf"));
-    const QStringList lineas = Texto(Ruta("cuenta.pdf")).split('\n');
-    QVERIFY(lineas.first().toInt() > 0);
-    QCOMPARE(lineas.value(1).toInt(), lineas.first().toInt() + 1);
 }
 
 QTEST_MAIN(tst_vista_y_papel)
