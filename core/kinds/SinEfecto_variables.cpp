@@ -155,8 +155,10 @@ void AddContadores(const ZCMapObjeto* principal, const Dadores& dadores, const R
     contadores.unite(suyos);
 }
 
-Contadores GetContadores(const ZCMapObjeto* principal, const Dadores& dadores)
+Contadores GetContadores(const ZCMapObjeto* principal)
 {
+    Dadores dadores;
+    BuscaDadores(principal, dadores);
     Contadores contadores;
     AddContadores(principal, dadores, unNumero, contadores); // first: what only adds to itself counts
     AddContadores(principal, dadores, unaFecha, contadores);
@@ -175,33 +177,6 @@ const OperacionFormula* BuscaTrampa(const QVector<OperacionFormula>& conTexto, c
             return &operacion;
     }
     return nullptr;
-}
-
-/// Whether one of the lines gives what records keep or people are asked for. Somebody has said there that it is text,
-/// as codes of digits are.
-bool EsTextoAdrede(const QList<QPair<const ZCMapObjeto*, int>>& dadores)
-{
-    return std::any_of(dadores.cbegin(), dadores.cend(), [](const auto& dador) {
-        const EMIComandoInstruccion comando = GetComandoInstruccion(dador.first);
-        return comando == ciGetCampo || comando == ciPedirDato ||
-               (comando == ciSetVariableLocal &&
-                !ZCFormula(GetParamInstruccion(dador.first, 2)).GetCompilada().campos.isEmpty());
-    });
-}
-
-/// Where the letters of a text variable are compared with those of a number, whoever has filled it. Next to 0 and 1
-/// they come as the numbers do, and so do postal codes and accounts, which have to stay texts.
-const OperacionFormula* BuscaComparada(const FormulaCompilada& f, const ZCIdentificadorPrimario& variable,
-                                       const QVector<OperacionFormula>& operaciones)
-{
-    const auto una = std::find_if(operaciones.cbegin(), operaciones.cend(), [&](const OperacionFormula& o) {
-        const FormulaCompilada::Paso* paso = o.izquierda.paso < 0 ? nullptr : &f.pasos.at(o.izquierda.paso);
-        return o.ComparaOrden() && o.izquierda.clase == R::texto && o.derecha.clase == R::numero && paso &&
-               paso->codigo == FormulaCompilada::palabra && f.palabras.at(paso->i).id == variable &&
-               !(o.derecha.literal &&
-                 (o.derecha.literal->GetValor() <= ZCDecimal(1) || o.derecha.literal->GetValor() >= ZCDecimal(10000)));
-    });
-    return una == operaciones.cend() ? nullptr : una;
 }
 
 /// "N<10" over the loop's variable, and nothing else that could change.
@@ -254,7 +229,6 @@ void ControlaBucleSinFin(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 
 void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 {
-    Dadores dadores;
     Contadores contadores;
     bool buscados = false;
     for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n) {
@@ -263,25 +237,21 @@ void ControlaContadores(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
         const QString texto = formula.GetTexto();
         if (!texto.contains(QLatin1Char('+')) && !texto.contains(QLatin1Char('<')) && !texto.contains(QLatin1Char('>')))
             continue;
-        if (!std::exchange(buscados, true)) {
-            BuscaDadores(linea->GetObjetoPrincipal(), dadores);
-            contadores = GetContadores(linea->GetObjetoPrincipal(), dadores);
-        }
+        if (!std::exchange(buscados, true))
+            contadores = GetContadores(linea->GetObjetoPrincipal());
         for (const FormulaCompilada::Palabra& palabra : formula.GetCompilada().palabras) {
-            const bool cuenta = contadores.contains(palabra.id);
-            if (!cuenta && EsTextoAdrede(dadores.value(palabra.id)))
+            if (!contadores.contains(palabra.id))
                 continue;
             LectorDeLinea lector(linea, contadores);
             QVector<OperacionFormula> conTexto, debida;
             lector.Lee(formula, n, &debida);
             lector.m_comoTexto = palabra.id;
             lector.Lee(formula, n, &conTexto);
-            const OperacionFormula* trampa =
-                cuenta ? BuscaTrampa(conTexto, debida) : BuscaComparada(formula.GetCompilada(), palabra.id, debida);
+            const OperacionFormula* trampa = BuscaTrampa(conTexto, debida);
             if (!trampa)
                 continue;
             const QString nombre = palabra.id.GetTexto();
-            const R guarda = contadores.value(palabra.id, trampa->derecha);
+            const R& guarda = contadores[palabra.id];
             QString error =
                 guarda.clase == R::numero
                     ? ZCMapObjeto::tr("La variable %1 guarda texto, y aquí se usa como número. Elija «Numérico» en las "

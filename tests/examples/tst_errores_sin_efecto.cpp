@@ -273,26 +273,6 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         Proceso(caja, "COMPARA_MAL",
                 {{ciPedirDato, {"\"Edad\"", "EDAD", "0"}, {}}, {ciIf, {"EDAD>9"}, {{ciMensaje, {"\"Sí\"", "0"}, {}}}}});
     });
-    const auto queda = [](const char* id, const char* valor, const char* condicion) {
-        return [=](ZCMapCaja* caja) {
-            ZCMapObjeto* proceso = Nuevo(caja, moProceso, id, id, Busca(caja, moTabla, "CLIENTES"));
-            SetTipoOrigenProceso(proceso, odFicha);
-            PonVariable(proceso, "LINEA", tvAlfabetico);
-            PonPasos(proceso,
-                     {{ciSetVariableLocal, {"QUEDAN", valor}, {}}, {ciIf, {condicion}, {{ciMensaje, {"1", "0"}, {}}}}});
-        };
-    };
-    caso("a quantity from a file that is compared as text",
-         "La variable QUEDAN guarda texto, y aquí se usa como número",
-         queda("PIDE_MAL", "after(LINEA,\";\")", "QUEDAN<10"));
-    caso("a code that is compared with a text", "", queda("CODIGO", "after(LINEA,\";\")", "QUEDAN>=\"4300\""));
-    caso("a postal code from a file", "", queda("CP_LEIDO", "left(LINEA,5)", "QUEDAN>=26000"));
-    caso("a code that people type", "", [](ZCMapCaja* caja) {
-        Proceso(caja, "PIDE_CP",
-                {{ciPedirDato, {"\"CP\"", "CP", "1"}, {}}, {ciIf, {"CP>=26000"}, {{ciMensaje, {"1", "0"}, {}}}}});
-    });
-    caso("a code from a record", "", queda("CP", "#CP", "QUEDAN>=26000"));
-    caso("whether a text holds a number", "", queda("HAY", "after(LINEA,\";\")", "QUEDAN>0"));
     // A loop without its increment counts in its block, or never ends.
     const auto bucle = [](const char* id, const char* condicion, const Paso& dentro) {
         return [=](ZCMapCaja* caja) {
