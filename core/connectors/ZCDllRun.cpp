@@ -258,9 +258,7 @@ bool ZCDllRun::RunFuncion(const ZCIdentificadorPrimario& id, const ZCDato* argum
     if (!funcion || n != int(funcion->parametros.size()))
         return false;
     void (*entrada)() = Resuelve(*funcion);
-    if (!entrada)
-        return funcion->retorno == dllVoid;
-    if (!funcion->sePuedeLlamar)
+    if (!entrada || !funcion->sePuedeLlamar)
         return true;
 
     QVarLengthArray<Celda, 8> celdas(n), apuntadas(n);

@@ -34,10 +34,8 @@ public:
     ZCDllRun(const ZCMapObjeto* libreria, const QString& servidor);
     virtual ~ZCDllRun();
 
-    /// Calls a function with a value for each of its parameters. False when none is declared that takes so many, and
-    /// when this computer does not have the library or the library not the function: whoever went on with an empty
-    /// value would store it. One without a result has none there either: not each computer has the cash drawer. What
-    /// the function writes through a pointer is lost.
+    /// Calls a function with a value for each of its parameters. False when none is declared that takes so many; what
+    /// the library itself does not have answers the empty value. What the function writes through a pointer is lost.
     virtual bool RunFuncion(const ZCIdentificadorPrimario&, const ZCDato* argumentos, int n, ZCDato& resultado);
     ZCDato RunFuncion(const ZCIdentificadorPrimario&, const QList<ZCDato>& argumentos);
 

@@ -115,7 +115,7 @@ void tst_librerias::llamadas_data()
     fila("pointer ignored", "strchr", dllPunteroVoid, {dllPunteroVoid, dllInt}, "\"a\",97", "0");
     fila("parameter of no type", "abs", dllInt, {dllVoid, dllInt}, "5,0-6", "6");
     fila("result of no type", "abs", 99, {dllInt}, "5", "0");
-    fila("no such symbol, and no result", "no_hay_tal", dllVoid, {}, "", "0");
+    fila("no such symbol", "no_hay_tal", dllInt, {}, "", "0");
 }
 
 void tst_librerias::llamadas()
@@ -148,7 +148,6 @@ void tst_librerias::declaraciones()
     const QScopedValueRollback<ZCMapCaja*> caja(m_caja, conLosDatos ? GetEstibador()->NewCajaDatos() : m_caja);
     ZCMapObjeto* libreria = Libreria("LIB2", "libc.so.6");
     Declara(libreria, "F", "abs", dllInt, {dllInt});
-    Declara(libreria, "NO", "no_hay_tal", dllInt, {});
     const QString ref = libreria->GetFullID().GetTexto();
     Calcula("dll:" + ref + ".F(1)");
     QCOMPARE(m_error, "Error: Librería externa inexistente " + ref); // not bound yet
@@ -158,8 +157,6 @@ void tst_librerias::declaraciones()
     QVERIFY2(m_error.contains(ref + ".F"), qPrintable(m_error));
     Calcula("dll:" + ref + ".G(1)");
     QVERIFY2(m_error.contains(ref + ".G"), qPrintable(m_error));
-    Calcula("dll:" + ref + ".NO()"); // nothing is stored as 0 on a computer that lacks it
-    QCOMPARE(m_error, "Error: Librería externa inexistente " + ref);
     // A binding does not need its object any more.
     const ZCIdentificadorRef suya = libreria->GetFullID();
     m_caja->DeleteObjeto(libreria);
