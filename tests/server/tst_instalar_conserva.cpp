@@ -1277,12 +1277,21 @@ private slots:
         QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
     }
 
-    /// It has not said by which formulas a table had added to a total, nor that a field had been a text.
+    /// It has not said by which formulas a table had added to a total, nor what a field had been.
+    void loQueApartoUnServidorDeAntesVuelveTrasOtraVersion_data()
+    {
+        QTest::addColumn<CampoDeVersion>("forma");
+        QTest::addColumn<QString>("valor");
+        QTest::newRow("a text") << CampoDeVersion{tcAlfaLatin1, 20} << "Lugo";
+        QTest::newRow("a day") << CampoDeVersion{tcFecha, 3} << "2024-02-01";
+    }
     void loQueApartoUnServidorDeAntesVuelveTrasOtraVersion()
     {
-        Pon({tcAlfaLatin1, 20});
+        QFETCH(const CampoDeVersion, forma);
+        QFETCH(const QString, valor);
+        Pon(forma);
         QVERIFY(Instala());
-        Cambia(1, "CAMPO", "Lugo");
+        Cambia(1, "CAMPO", valor);
         ZCRegistro dora = s->Cliente("Dora"), pedido = s->Pedido("P2", "000004", 1.25);
         s->Pon(dora, "SALDO", "10");
         QVERIFY(Escribe(dora) && Escribe(pedido));
@@ -1305,9 +1314,9 @@ private slots:
             pone.addBindValue(ValorConservado{ZCDato(lee.value(0).toString()), ZCDato()}.GetBytes());
             QVERIFY(pone.exec() && pone.exec("DELETE FROM conservados WHERE campo='CAMPO' AND n<>1"));
             QVERIFY(lee.exec("SELECT valor FROM conservados WHERE campo='CAMPO'") && lee.next());
-            const ZCDato queda = ValorConservado::De(lee.value(0).toByteArray()).queda;
+            const ValorConservado suyo = ValorConservado::De(lee.value(0).toByteArray());
             QVERIFY(pone.prepare("UPDATE conservados SET valor=? WHERE campo='CAMPO'"));
-            pone.addBindValue(ValorConservado{ZCDato(QString("Lugo")), queda}.GetBytes());
+            pone.addBindValue(ValorConservado{suyo.antes.first(), suyo.queda}.GetBytes());
             QVERIFY(pone.exec());
         }
         QVERIFY(servidor->Arranca());
@@ -1320,7 +1329,7 @@ private slots:
         Repon(antes);
         QVERIFY(Instala());
         QCOMPARE(Lee(4, "SALDO"), QString("11.25"));
-        QCOMPARE(Lee(1, "CAMPO"), QString("Lugo"));
+        QCOMPARE(Lee(1, "CAMPO"), valor);
     }
 
     /// Each record shows what it showed before, also where somebody had written before that was computed.
