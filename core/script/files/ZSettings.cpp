@@ -13,8 +13,8 @@ static QVariant Valor(const QVariant& deScript)
     return deScript.userType() == QMetaType::QDateTime ? DatoDeScript(deScript).GetTiempo() : deScript;
 }
 
-/// The file has numbers and truth values as texts. Below such a key stand its kind and the text for which that holds,
-/// as others may write there, too.
+/// The file has numbers as texts. Below such a key stand its kind and the text for which that holds, as others may
+/// write there, too. A truth value stays a text: scripts compare it with "true".
 static QString Clase(const QString& clave) { return clave + QLatin1String("/.clase"); }
 
 ZSettings::ZSettings() = default;
@@ -36,7 +36,7 @@ void ZSettings::setValue(const QString& szKey, const QVariant& value)
     const QVariant valor = Valor(value);
     AjustesDeRun::Cambia(*m_ajustes, szKey, [&] {
         m_ajustes->setValue(szKey, valor);
-        if (valor.type() == QVariant::Double || valor.type() == QVariant::Int || valor.type() == QVariant::Bool)
+        if (valor.type() == QVariant::Double || valor.type() == QVariant::Int)
             m_ajustes->setValue(Clase(szKey), QStringList{valor.typeName(), valor.toString()});
         else
             m_ajustes->remove(Clase(szKey));

@@ -309,7 +309,7 @@ void tst_guion_equipo::losAjustesSiguenSiendoLoQueEran()
     QSettings ajustes("casa", "dias");
     ajustes.setValue("antiguo", 7);
     motor.evaluate("var s = new ZSettings('casa', 'dias'); s.setValue('codigo', 28); s.setValue('codigo', '28');"
-                   "s.setValue('n', 3); s.setValue('g/precio', 0.1); s.setValue('si', false); s.setValue('otro', 1)");
+                   "s.setValue('n', 3); s.setValue('g/precio', 0.1); s.setValue('si', true); s.setValue('otro', 1)");
     ajustes.setValue("otro", "2");
     ajustes.sync();
     QFile fichero(ajustes.fileName());
@@ -318,9 +318,9 @@ void tst_guion_equipo::losAjustesSiguenSiendoLoQueEran()
     QCOMPARE(
         motor
             .evaluate("s = new ZSettings('casa', 'dias'); [s.value('codigo') + 1, s.value('n') + 1,"
-                      " s.value('g/precio') + 1, s.value('si') ? 1 : 2, s.value('otro') + 1, s.value('antiguo') + 1]")
+                      " s.value('g/precio') + 1, s.value('si') == 'true', s.value('otro') + 1, s.value('antiguo') + 1]")
             .toString(),
-        QString("281,4,1.1,2,21,71"));
+        QString("281,4,1.1,true,21,71"));
 }
 
 void tst_guion_equipo::unFicheroQueSeVaMientrasSeLee()
