@@ -34,9 +34,9 @@ void AjustesDeRun::Cambia(QSettings& ajustes, const QString& clave, const std::f
     if (HaGuardadoElRun())
         return;
     VariablesDeRun::Anota([organizacion = ajustes.organizationName(), programa = ajustes.applicationName(), clave,
-                           antes, puesto = ClaveEntera(ajustes, clave)] {
+                           antes, puesto = ClaveEntera(ajustes, clave), hechos = VariablesDeRun::HechosAlComienzo()] {
         QSettings suyos(organizacion, programa);
-        if (ClaveEntera(suyos, clave) != puesto)
+        if (ZCProcesador::GetHechos() != hechos || ClaveEntera(suyos, clave) != puesto)
             return;
         suyos.remove(clave);
         for (auto uno = antes.begin(); uno != antes.end(); ++uno)

@@ -12,7 +12,8 @@ static thread_local VariablesDeRun* delRun = nullptr;
 
 VariablesDeRun::VariablesDeRun(ZCProcesador& raiz)
     : m_raiz(raiz), m_fuera(std::exchange(delRun, this)),
-      m_comienzo(m_fuera && raiz.m_llamador ? m_fuera->m_comienzo : QDateTime::currentMSecsSinceEpoch())
+      m_comienzo(m_fuera && raiz.m_llamador ? m_fuera->m_comienzo : QDateTime::currentMSecsSinceEpoch()),
+      m_hechos(m_fuera && raiz.m_llamador ? m_fuera->m_hechos : ZCProcesador::GetHechos())
 {
 }
 
@@ -98,6 +99,7 @@ void VariablesDeRun::Anota(std::function<void()> deshaz)
 }
 
 qint64 VariablesDeRun::Comienzo() { return delRun ? delRun->m_comienzo : 0; }
+unsigned int VariablesDeRun::HechosAlComienzo() { return delRun ? delRun->m_hechos : 0; }
 
 void VariablesDeRun::OlvidaMemoria()
 {

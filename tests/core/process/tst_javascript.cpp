@@ -214,6 +214,7 @@ void tst_javascript::loQueSeRompeSeDeshace_data()
         << "1 2 3 4" << 4 << false;
     QTest::newRow("empieza('a'); alta(4); theRoot.commitTrans(); recuerda(8); empieza('b'); alta(5); nada")
         << "1 2 3 4" << 8 << false;
+    QTest::newRow("empieza('a'); alta(4); sale(); nada") << "1 2 3" << 4 << false; // or it would leave twice
     QTest::newRow("empieza('a'); try { nada } catch (e) {} alta(4)") << "1 2 3 4" << 4 << true;
     // The transaction of who has called it is his, and he goes on.
     QTest::newRow("empieza('a'); alta(4); if (!rota()) alta(5)") << "1 2 3 4 9 5" << 5 << true;
@@ -226,13 +227,15 @@ void tst_javascript::loQueSeRompeSeDeshace()
     QFETCH(QString, codigos);
     QFETCH(int, ultimo);
     QFETCH(bool, bien);
+    const QTemporaryDir fuera;
     const QString funciones =
         QStringLiteral("importClass('ZSettings'); function empieza(t) { theRoot.beginTrans(t); }"
+                       "function sale() { importClass('ZDir'); new ZDir('%2').mkdir('x'); }"
                        "function recuerda(n) { new ZSettings('casa', 'altas').setValue('ultimo', n); }"
                        "function alta(n) { var r = new ZRegister(theRoot); r.setTable('%1/CUENTAS');"
                        " r.setField('ID', n); r.addRegister(); recuerda(n); }"
                        "function rota() { return theRoot.runProcess('%1/ROTA'); }")
-            .arg(QString(m_caja->GetIdentificador()));
+            .arg(QString(m_caja->GetIdentificador()), fuera.path());
     NuevoProceso("ROTA", funciones + "empieza('r'); alta(9); nada");
     const ZCMapObjeto* proceso = NuevoProceso("P", funciones + QTest::currentDataTag());
     const auto procesador = NuevoProcesador(proceso);
