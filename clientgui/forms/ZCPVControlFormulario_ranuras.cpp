@@ -79,8 +79,9 @@ void ZCPVControlFormulario::AvisaValor(QWidget* editor)
 
 void ZCPVControlFormulario::EmiteEvento(EMISignalEventoConnect signal, QWidget* widget, QEvent* evento, bool* acepta)
 {
-    if (signal == sgPierdeFoco && GetFormularioPrincipal()->m_preguntando)
-        return; // who then stores the record leaves it, and nobody twice
+    // Who then stores the record leaves it, and nobody twice. A button, or a box with its tick, has been left by then.
+    if (signal == sgPierdeFoco && GetFormularioPrincipal()->m_preguntando && !qobject_cast<QAbstractButton*>(widget))
+        return;
     const auto emite = [&] { ZCPVControl::EmiteEvento(signal, widget, evento, acepta); };
     signal == sgPierdeFoco ? AvisaYAnota(signal, widget, emite) : emite();
 }

@@ -22,6 +22,7 @@ private slots:
     void loAnadidoSeOfreceEnSuLista();
     void loRehusadoNoSeGuarda_data();
     void loRehusadoNoSeGuarda();
+    void tambienSeDejaUnaCasilla();
     void loDelGuionSeVe();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -373,6 +374,23 @@ void tst_lo_mostrado_se_guarda::loRehusadoNoSeGuarda()
     QCOMPARE(Guardada(n).Texto("NAME"), QString("Bien"));
     QCOMPARE(Guardada(n).Texto("CANTIDAD"), QString(boton ? "1" : "4")); // he has left the field three times
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_lo_mostrado_se_guarda::tambienSeDejaUnaCasilla()
+{
+    Formulario compra = Compra("CASILLA");
+    ZCMapObjeto* casilla = Nuevo(compra.Objeto(), moControl, "URGENTE", "Urgente");
+    SetTipoControl(casilla, ctBotonDeCheck);
+    SetRectControl(casilla, {16, 210, 200, 30});
+    compra.Al("URGENTE", sgPierdeFoco, "SUMA", "Suma", {{ciModificarCampo, {"CANTIDAD", "#CANTIDAD+1"}, {}}});
+    const zdir n = Nueva();
+    m_dialogo = Abre("CASILLA", "COMPRAS", n);
+    QVERIFY(m_dialogo);
+    Teclea("NAME", "Otro");
+    Control<QWidget>("URGENTE")->setFocus();
+    Responde(QMessageBox::Yes);
+    m_dialogo->close();
+    QCOMPARE(Guardada(n).Texto("NAME") + '|' + Guardada(n).Texto("CANTIDAD"), QString("Otro|2"));
 }
 
 void tst_lo_mostrado_se_guarda::loDelGuionSeVe()
