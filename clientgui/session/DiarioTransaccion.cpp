@@ -3,6 +3,7 @@
 #include "clientgui/session/FichaOcupada.h"
 #include "clientgui/session/LecturasRechazadas.h"
 #include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/protocol/RemotoRunSesion.h"
@@ -248,7 +249,8 @@ DiarioTransaccion::EFinal DiarioTransaccion::Repite(ZCMainSucursalRun& sucursal,
             rechazo = ficha.GetTabla()->GetNombre() + QStringLiteral(": ") + rechazo;
         if (confirmada)
             break;
-        TerminaDudosa(sucursal, trn);
+        if (TerminaDudosa(sucursal, trn))
+            GetGestorSucursalesRun()->AnotaPorDeshacer(sucursal, trn);
         fichas.Olvida();
         if (rechazo.isEmpty())
             return SinServidor;

@@ -4,6 +4,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/protocol/LlamadaZatp.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
 #include "core/protocol/ZCZatpClientSocket.h"
 #include "core/values/Espera.h"
@@ -12,6 +13,9 @@
 
 #include <QCoreApplication>
 #include <QUrl>
+
+#include <algorithm>
+#include <utility>
 
 namespace {
 
@@ -61,6 +65,7 @@ void ZCGestorSucursalesRun::Borra(const QString* servidor)
     constexpr int ms = 1000;
     const PlazoDeEspera plazo(ms);
     m_sinRespuesta = false;
+    m_porDeshacer.clear(); // they end with their sessions
     BorraSucursales(m_datos, servidor, m_raiz);
     BorraSucursales(m_aplicaciones, servidor, m_raiz);
     m_sinRespuesta = false;
@@ -163,4 +168,26 @@ bool ZCGestorSucursalesRun::CheckTrnConTablasMemoria(unsigned int trn)
 {
     const std::lock_guard<std::mutex> guarda(m_mutex);
     return m_trnConTablasMemoria.removeOne(trn);
+}
+
+void ZCGestorSucursalesRun::AnotaPorDeshacer(const ZCMainSucursalRun& sucursal, unsigned int trn)
+{
+    const std::lock_guard<std::mutex> guarda(m_mutex);
+    m_porDeshacer.append({sucursal.GetServidor(), sucursal.GetEnganche(), trn});
+}
+
+bool ZCGestorSucursalesRun::DeshaceAnotadas()
+{
+    std::unique_lock<std::mutex> guarda(m_mutex);
+    QList<PorDeshacer> quedan = std::exchange(m_porDeshacer, {});
+    guarda.unlock();
+    const auto hechas = std::remove_if(quedan.begin(), quedan.end(), [](const PorDeshacer& una) {
+        const unsigned short codigo = RemotoRunTrnAbort(una.servidor, una.enganche, una.trn);
+        return !EsFaltaDeEnlace(codigo) || codigo == ErrorZatp::errorTestigoEnganche; // it ends with its session
+    });
+    const bool alguna = hechas != quedan.end();
+    quedan.erase(hechas, quedan.end());
+    guarda.lock();
+    m_porDeshacer += quedan;
+    return alguna;
 }

@@ -55,14 +55,26 @@ public:
     /// Forgets it.
     bool CheckTrnConTablasMemoria(unsigned int trn);
 
+    /// There was no line to undo it, and nobody else will: the server keeps all that it has written and locked, for
+    /// everybody to see.
+    void AnotaPorDeshacer(const ZCMainSucursalRun&, unsigned int trn);
+    /// Undoes those, as soon as the server answers. True when it has.
+    bool DeshaceAnotadas();
+
 private:
+    struct PorDeshacer
+    {
+        QString servidor, enganche; ///< a server that was started anew may have given its number to another one
+        unsigned int trn;
+    };
     void Borra(const QString* servidor);
 
     bool m_sinRespuesta = false; ///< to the last goodbye
     QMap<unsigned int, ZCMainSucursalRunData*> m_datos;
     QMap<unsigned int, ZCMainSucursalRunApp*> m_aplicaciones;
-    std::mutex m_mutex; ///< for the list below
+    std::mutex m_mutex; ///< for the lists below
     QList<unsigned int> m_trnConTablasMemoria;
+    QList<PorDeshacer> m_porDeshacer;
 };
 
 ZCGestorSucursalesRun* GetGestorSucursalesRun();

@@ -97,8 +97,11 @@ bool ZCMainSucursalRun::FinalizarTransaccion(unsigned int trn)
             FichaOcupada::AnotaDesconocida(trn);
             SendMensajeError(GetFraseRechazo(codigo), ZCGestorMensajes::Aviso);
         }
-        if (!DiarioTransaccion::Conoce(trn))
+        if (!DiarioTransaccion::Conoce(trn)) {
+            if (fin == Confirmacion::SinRespuesta)
+                GetGestorSucursalesRun()->AnotaPorDeshacer(*this, trn);
             emit GetRaiz()->transaccionDeshecha(trn);
+        }
         DiarioTransaccion::AnotaFin(trn, fin, EsFaltaDeEnlace(codigo) || deshecha ? 0 : codigo);
         GetGestorSucursalesRun()->AnotaPorRefrescar(); // what it has written may have been undone
         return false;
@@ -115,7 +118,10 @@ bool ZCMainSucursalRun::AbortarTransaccion(unsigned int trn)
     FichaOcupada::Suelta(trn);
     DiarioTransaccion::Cierra(trn);
     DiarioTransaccion::TomaSinRespuesta(trn);
-    const bool hecho = Informa(RemotoRunTrnAbort(m_servidor, GetEnganche(), trn), fnAbortarTransaccion);
+    const unsigned short codigo = RemotoRunTrnAbort(m_servidor, GetEnganche(), trn);
+    if (EsFaltaDeEnlace(codigo))
+        GetGestorSucursalesRun()->AnotaPorDeshacer(*this, trn);
+    const bool hecho = Informa(codigo, fnAbortarTransaccion);
     emit GetRaiz()->transaccionDeshecha(trn);
     RefrescaTrasTransaccion(trn); // lists paint without asking, and would show what has been undone
     return hecho;

@@ -42,7 +42,9 @@ void ZCThreadControlClient::Trabaja()
             emit refrescoCache();
         const bool urge = DiarioTransaccion::HayPorConfirmar();
         const auto pedido = DiarioTransaccion::SeEsperaConfirmar() ? std::make_unique<SinPedir::Pedido>() : nullptr;
-        if ((urge || paso % cadaDatos == 0) && gestor->RunControlRefrescoSucursalesDatos(true))
+        const bool deshechas = gestor->DeshaceAnotadas(); // which lists show as stored
+        if ((urge || deshechas || paso % cadaDatos == 0) &&
+            (gestor->RunControlRefrescoSucursalesDatos(true) || deshechas))
             emit refrescoCache();
         else if (DiarioTransaccion::HaySilencio())
             emit refrescoCache();

@@ -35,6 +35,8 @@ private slots:
     void elNumeroEsYaDeOtro();
     void elNumeroNuevoValeSinServidor();
     void noCallaPorEstarLejos();
+    void nadieLoRetiene_data();
+    void nadieLoRetiene();
 
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
@@ -142,6 +144,7 @@ void tst_servidor_vuelve::nadaSePierde()
 }
 
 /// Older servers begin to count anew when they start. Somebody else has committed under the number of what was open.
+/// The line breaks while it is written again: of the first attempt nothing stays.
 void tst_servidor_vuelve::elNumeroEsYaDeOtro()
 {
     const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
@@ -167,15 +170,23 @@ void tst_servidor_vuelve::elNumeroEsYaDeOtro()
         QTRY_VERIFY(anota.exec(QString("INSERT INTO finalizadas SELECT MAX(orden) + 1, %1 FROM finalizadas").arg(trn)));
     }
     QSqlDatabase::removeDatabase("numero");
-    m_ribera->Reinicia();
+    m_ribera->Reinicia({"--fail", "R0d=durante*1", "--fail", "R1b=1*1"});
     const Acceso& acceso = m_ribera->GetAcceso();
     QString enganche, rechazo;
     QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
              ushort(0));
     QVERIFY(cliente->Renueva(enganche));
+    auto* datos = static_cast<ZCMainSucursalRunData*>(cliente->GetRaiz()->GetSucursalHija("ribera.zcd"));
+    const auto cuantos = [datos] {
+        ZCTabladir todos;
+        return datos->BusAll(ZCIdentificadorPrimario("CLIENTES"), todos) ? todos.count() : 0;
+    };
+    const auto antes = cuantos();
     FichasRepetidas fichas;
+    QCOMPARE(diario.Repite(*cliente->GetRaiz(), fichas, rechazo), DiarioTransaccion::SinServidor);
     QCOMPARE(diario.Repite(*cliente->GetRaiz(), fichas, rechazo), DiarioTransaccion::Repetida);
     QVERIFY(cliente->GetRaiz()->FinalizarTransaccion(diario.GetNumero()));
+    QTRY_COMPARE(cuantos(), antes + 1);
 }
 
 /// The next server ends, too, before anybody could read the record: its old number may be that of another one by now.
@@ -220,6 +231,39 @@ void tst_servidor_vuelve::noCallaPorEstarLejos()
     reloj.start();
     QTRY_VERIFY_WITH_TIMEOUT(lee(), 60000);
     QVERIFY2(reloj.elapsed() < msPronto, qPrintable(QString::number(reloj.elapsed())));
+}
+
+void tst_servidor_vuelve::nadieLoRetiene_data()
+{
+    QTest::addColumn<bool>("acepta");
+    QTest::newRow("undone") << false;
+    QTest::newRow("accepted") << true;
+}
+
+/// Without a line nobody can end what a run has written. When it is back, the server lets go of that, and lists look
+/// again. What has been begun beside it stays.
+void tst_servidor_vuelve::nadieLoRetiene()
+{
+    QFETCH(bool, acepta);
+    m_ribera->Reinicia();
+    const Acceso acceso = m_ribera->GetAcceso();
+    QUrl url(acceso.url);
+    const auto puerto = quint16(url.port());
+    auto linea = std::make_unique<LineaLenta>(puerto);
+    url.setPort(linea->GetPuerto());
+    const std::unique_ptr<ClienteRun> cliente = ClienteRun::Entra(url.toString(), acceso.usuario, acceso.password);
+    QVERIFY(cliente);
+    ZCMainSucursalRunApp* raiz = cliente->GetRaiz();
+    unsigned int trn = 0, otra = 0;
+    QVERIFY(raiz->IniciarTransaccion("cortada", &trn) && raiz->IniciarTransaccion("otra", &otra));
+    QVERIFY(cliente->NuevaFicha("CLIENTES")->Agregar(trn));
+    linea.reset();
+    QVERIFY(!(acepta ? raiz->FinalizarTransaccion(trn) : raiz->AbortarTransaccion(trn)));
+    QSignalSpy refresco(cliente.get(), &ClienteRun::refrescoCache);
+    linea = std::make_unique<LineaLenta>(puerto, quint16(url.port()));
+    QTRY_VERIFY(!DiarioTransaccion::SigueAbierta(*raiz, trn));
+    QTRY_VERIFY(!refresco.isEmpty());
+    QVERIFY(DiarioTransaccion::SigueAbierta(*raiz, otra));
 }
 
 QTEST_MAIN(tst_servidor_vuelve)
