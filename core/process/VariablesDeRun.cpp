@@ -2,6 +2,7 @@
 
 #include "core/process/ZCDatosProceso.h"
 #include "core/process/ZCProcesador.h"
+#include "core/records/Calculados.h"
 
 #include <QDateTime>
 
@@ -66,6 +67,7 @@ VariablesDeRun::Cesta* VariablesDeRun::Busca(const ZCIdentificadorRef& cesta)
 void VariablesDeRun::Anota(ZCDatosProceso& datos, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor,
                            const std::function<ZCDato()>& antes)
 {
+    ++Calculados::escrituras;
     if (!delRun)
         return;
     if (Escrita* suya = delRun->Busca(variable, indice))

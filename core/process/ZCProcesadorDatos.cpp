@@ -8,6 +8,7 @@
 #include "core/process/ZCProcesadorDatosFicha.h"
 #include "core/process/ZCProcesadorDatosLista.h"
 #include "core/process/ZCProcesadorDatosSinOrigen.h"
+#include "core/records/Calculados.h"
 #include "core/records/ZCFichaEnlaces.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/FraseErrorZatp.h"
@@ -211,6 +212,7 @@ ZCFicha* ZCProcesadorDatos<Base>::CrearCopiaFichaMemoria(const QString& nombre, 
 template<class Base>
 bool ZCProcesadorDatos<Base>::SetDatoGlobal(const ZCIdentificadorRef& variable, const ZCDato& valor)
 {
+    ++Calculados::escrituras;
     if (this->m_bServidor)
         return m_datos.EscribeVariable(this->ControlTransaccion(), variable, -1, valor);
     VariablesDeRun::Anota(m_datos, variable, -1, valor,
@@ -223,6 +225,7 @@ bool ZCProcesadorDatos<Base>::SetDatoGlobal(const ZCIdentificadorRef& variable, 
 {
     if (indice < 0)
         return false;
+    ++Calculados::escrituras;
     if (this->m_bServidor)
         return m_datos.EscribeVariable(this->ControlTransaccion(), variable, indice, valor);
     VariablesDeRun::Anota(m_datos, variable, indice, valor,

@@ -254,6 +254,12 @@ void tst_procesos_servidor::initTestCase()
     const auto pedido = [&](const Paso& paso) {
         return Paso{ciCargarLista, {pedidos, "ID", "\"Z1\""}, {{ciRecorrerListaSoloLectura, {}, {paso}}}};
     };
+    const QString lee = "if(1=1,$" + total + ",#NADIE.X)",
+                  pone = "fun:" + tienda->GetIdentificador() + "@PONE(%1,0)+#CLIENTE.CONTADO",
+                  veces = pone.arg(1) + "+10*(" + pone.arg(2) + ")";
+    PonCampo(s.clientes, {"CONTADO", tcFormulaNumerica, 0, 0, false, lee.toLatin1().constData()});
+    PonCampo(s.pedidos, {"VECES", tcFormulaNumerica, 0, 0, false, veces.toLatin1().constData()});
+    Funcion("PONE", {{ciModificarVariableGlobal, {total, "N"}, {}}, {ciSetDatoRetornoProceso, {"0"}, {}}});
     PonCampo(s.pedidos, {"SUYO", tcFormulaNumerica, 0, 0, false, "#CLIENTE.SALDO"});
     const QString llama = "fun:" + tienda->GetIdentificador() + "@SUBE_SALDO(0,0)+0*#CLIENTE.SALDO";
     PonCampo(s.pedidos, {"SUBE", tcFormulaNumerica, 0, 0, false, llama.toLatin1().constData()});
@@ -282,7 +288,8 @@ void tst_procesos_servidor::initTestCase()
                  "Zoe Mar Zoe Sol "},
                 {"LLAMA", {{ciSetVariableLocal, {"T", "fun:" + tienda->GetIdentificador() + "@DOBLE(4)"}, {}}}, "8"},
                 // A function that a field calls finds what it has written itself.
-                {"SUBE", {pedido({ciSetVariableLocal, {"T", "#SUBE"}, {}})}, "1"}};
+                {"SUBE", {pedido({ciSetVariableLocal, {"T", "#SUBE"}, {}})}, "1"},
+                {"VECES", {pedido({ciSetVariableLocal, {"T", "#VECES"}, {}})}, "21"}};
     for (const Alcance& alcance : alcances) {
         std::vector<Paso> pasos = alcance.pasos;
         pasos.push_back({ciSetDatoRetornoProceso, {"T"}, {}});
