@@ -24,6 +24,5 @@ struct Calculados
     const int nivel = NivelDeSucesos();
 
     static inline thread_local Calculados* delHilo = nullptr;
-    static inline thread_local quint64 escrituras =
-        0; ///< of this thread, also of global variables: each makes an end to what was known
+    static inline thread_local quint64 escrituras = 0; ///< of this thread: each makes an end to what was known
 };
