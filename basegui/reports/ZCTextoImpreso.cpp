@@ -113,7 +113,7 @@ TextoCortado ZCTextoImpreso::Corta(int primera, int alto) const
 QString ZCTextoImpreso::Acortada(const Linea& linea) const
 {
     const QTextLayout& parrafo = *m_parrafos[size_t(linea.parrafo)];
-    const QString resto = parrafo.text().mid(parrafo.lineAt(linea.linea).textStart()).trimmed();
+    const QString resto = parrafo.text().mid(parrafo.lineAt(linea.linea).textStart()).simplified();
     const QString puntos(QChar(0x2026));
     const QFontMetricsF metrica(parrafo.font(), m_dispositivo);
     if (!EsNumero(resto))

@@ -396,6 +396,8 @@ void tst_informes_azar::loQueNoCabeSeVe_data()
     QTest::newRow("some days") << int(tciTexto) << QRect(0, 0, 160, 45)
                                << "01/02/2026 03/02/2026 05/02/2026 07/02/2026 09/02/2026"
                                << QString::fromUtf8("01/02/2026 03/02/2026 …");
+    QTest::newRow("some from a sheet") << int(tciTexto) << QRect(0, 0, 100, 18) << "1001\t1002\t1003\t1004\t1005\t1006"
+                                       << QString::fromUtf8("1001 1002 …");
     QTest::newRow("across the edge") << int(tciTexto) << QRect(740, 0, 110, 18) << "12345,67"
                                      << "12345,67";
 }
