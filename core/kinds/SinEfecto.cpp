@@ -549,10 +549,9 @@ void GetErroresProceso(const ZCMapObjeto* proceso, ZCMapErrorInfo* info)
     if (!fichero || fichero->EsCarpeta())
         error = ZCMapObjeto::tr("No existe el fichero del script: %1").arg(senda);
     else if (caja && suya != caja && !caja->HeredasDeLaCaja_Recursivo(suya->GetIdentificador()))
-        error =
-            ZCMapObjeto::tr("El script %1 es de un proyecto que este no hereda. Copie el fichero a este proyecto, y "
-                            "elíjalo aquí")
-                .arg(GetEstibador()->ObtenerPathLegibleFileScript(senda));
+        error = ZCMapObjeto::tr("El script %1 es de un proyecto que este no hereda. Copie el fichero a este proyecto, "
+                                "cambie en él los nombres del otro, y elíjalo aquí")
+                    .arg(GetEstibador()->ObtenerPathLegibleFileScript(senda));
     else
         error = GetErrorScript(proceso);
     if (!error.isEmpty())

@@ -94,17 +94,20 @@ static void BuscaEnObjetos(const ZCContenedorMapObjetos* contenedor, const QStri
 QStringList GetScriptsQueDicen(QStringList textos)
 {
     textos += QStringList(textos).replaceInStrings(QStringLiteral("\""), QStringLiteral("'"));
-    textos.removeDuplicates();
     QStringList scripts;
     for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos() + GetEstibador()->GetCajasAplicacion()) {
-        for (const QString& texto : qAsConst(textos)) {
+        QStringList suyos = textos;
+        suyos += QStringList(textos).replaceInStrings(QStringLiteral("\"%1/").arg(caja->GetIdentificador()),
+                                                      QStringLiteral("\"(CurrentProject)/"));
+        suyos.removeDuplicates();
+        for (const QString& texto : qAsConst(suyos)) {
             QList<ZCFoundInFile*> hallados;
             caja->GetBank().BuscarEnContenidoFiles(texto, hallados, Qt::CaseSensitive);
             for (const ZCFoundInFile* hallado : qAsConst(hallados))
                 scripts.append(GetEstibador()->ObtenerPathLegibleFileScript(hallado->ruta));
             qDeleteAll(hallados);
         }
-        BuscaEnObjetos(caja, textos, scripts);
+        BuscaEnObjetos(caja, suyos, scripts);
     }
     scripts.removeDuplicates();
     return scripts;

@@ -18,8 +18,8 @@ QString GetErrorScript(const ZCMapObjeto*);
 
 // Names: nothing in a script follows when something is renamed or goes.
 
-/// The files and handlers of all loaded boxes in which any of this stands, with quotation marks of either kind, and the
-/// main objects with a formula that is such a script.
+/// The files and handlers of all loaded boxes in which any of this stands, with quotation marks of either kind or
+/// "(CurrentProject)" for their own box, and the main objects with a formula that is such a script.
 QStringList GetScriptsQueDicen(QStringList textos);
 /// All that scripts say for an object by an identifier that it has or had: a main object behind its project, a variable
 /// and what a table has by itself, a field also on a path, and the plural links called after table and index.

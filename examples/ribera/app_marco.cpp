@@ -26,7 +26,7 @@ importClass("ZQuery");
 importClass("ZRegisterList");
 
 var cifras = new ZProcess(theRoot);
-cifras.setProcess("ribera.zca/CIFRAS_DEL_DIA");
+cifras.setProcess("(CurrentProject)/CIFRAS_DEL_DIA");
 if (cifras.exec(ZProcess.RunInServer)) {
     ["FACTURADO", "COBRADO", "POR_EMITIR", "VENCIDAS", "POR_REPONER", "AVISOS"].forEach(function (cifra) {
         theRoot.setVar(cifra, cifras.varToDouble(cifra));
@@ -46,7 +46,7 @@ if (cifras.exec(ZProcess.RunInServer)) {
     if (!theRoot.varToBool("ABIERTA"))
         return;
     var fichas = new ZQuery(theRoot);
-    fichas.setQuery("ribera.zca/" + busqueda);
+    fichas.setQuery("(CurrentProject)/" + busqueda);
     if (!fichas.exec())
         return;
     var lista = theRoot.dataView().control("LISTA_" + busqueda);

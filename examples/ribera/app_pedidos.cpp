@@ -75,7 +75,7 @@ function pasaAFactura() {
     var lineas = pedido.isOK() ? pedido.loadPlurals("LINEAS_PEDIDO_ID") : null;
     var factura = lineas && lineas.listSize() ? facturaDe(pedido, lineas) : null;
     if (factura && theRoot.commitTrans()) {
-        if (!theMainWindow.addDataView(18, "ribera.zca/FACTURA", factura))
+        if (!theMainWindow.addDataView(18, "(CurrentProject)/FACTURA", factura))
             di("FACTURA_REPETIDA"); // where it is
         quita();
         return;

@@ -282,7 +282,7 @@ function vencidas(facturas) {
 }
 
 var importes = new ZProcess(theRoot);
-importes.setProcess("ribera.zca/IMPORTES_DEL_DIA");
+importes.setProcess("(CurrentProject)/IMPORTES_DEL_DIA");
 importes.exec();
 theRoot.setVar("FACTURADO", importes.varToDouble("FACTURADO"));
 theRoot.setVar("COBRADO", importes.varToDouble("COBRADO"));

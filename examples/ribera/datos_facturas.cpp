@@ -74,7 +74,7 @@ static void TablaFacturas(ZCMapCaja* caja)
 /// Behind 2026-9999 comes 2026-10000, which the index has before it.
 static const char* const buscaUltima = R"js(var ejercicio = theRegisterIn.fieldToDate("FECHA").getFullYear();
 var factura = new ZRegister(theRoot);
-factura.setTable("ribera.zcd/FACTURAS");
+factura.setTable("(CurrentProject)/FACTURAS");
 var hay = factura.readRegister("NUMERO", [String(ejercicio + 1)], ZRegister.SearchPrev);
 var partes = hay ? factura.fieldToString("NUMERO").split("-") : [];
 var ultima = partes[0] === String(ejercicio) ? Number(partes[1]) : 0;

@@ -10981,8 +10981,8 @@ Part no. %2 missing: %3</translation>
         <translation>The file of the script does not exist: %1</translation>
     </message>
     <message>
-        <source>El script %1 es de un proyecto que este no hereda. Copie el fichero a este proyecto, y elíjalo aquí</source>
-        <translation>The script %1 belongs to a project that this one does not inherit. Copy the file to this project, and choose it here</translation>
+        <source>El script %1 es de un proyecto que este no hereda. Copie el fichero a este proyecto, cambie en él los nombres del otro, y elíjalo aquí</source>
+        <translation>The script %1 belongs to a project that this one does not inherit. Copy the file to this project, change the names of the other one in it, and choose it here</translation>
     </message>
     <message>
         <source>%1, línea %2</source>

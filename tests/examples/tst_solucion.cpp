@@ -1,6 +1,7 @@
 #include "core/kinds/Control.h"
 #include "core/kinds/Formulario.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Solucion.h"
 
@@ -12,6 +13,7 @@ class tst_solucion : public QObject
 private slots:
     void initTestCase() { m_solucion = CreaSolucion(); }
     void esValida();
+    void susScriptsSeCopian();
     void seGuardaYSeLee();
     void formularios_data();
     void formularios();
@@ -22,6 +24,15 @@ private:
 };
 
 void tst_solucion::esValida() { QCOMPARE(ErroresSolucion(m_solucion).join('\n'), QString()); }
+
+/// A copy in another project works with what that one has: no script has its own in front of a table or process.
+void tst_solucion::susScriptsSeCopian()
+{
+    const QStringList deDatos = GetScriptsQueDicen({"ribera.zcd/"});
+    QVERIFY(deDatos.filter("/emite.js").size() == 1);
+    QCOMPARE(deDatos.filter(m_solucion.datos->GetNombre()), QStringList());
+    QCOMPARE(GetScriptsQueDicen({"ribera.zca/"}), QStringList());
+}
 
 void tst_solucion::formularios_data()
 {

@@ -590,7 +590,7 @@ void tst_objeto_elegido::scriptsThatNameAMainObjectAreTold()
     const auto dicho = [this] { return taller->GetVentana().statusBar()->currentMessage(); };
     taller->GetVentana().EligeObjeto(Taller::Busca(datos, {{moTabla, "FACTURAS"}}));
     QVERIFY(taller->Escribe(pcIdentificador, QStringLiteral("FACTURAS_VENTA")));
-    for (const char* script : {"todavía dicen FACTURAS: ", "/mio.js", "/emite.js"})
+    for (const char* script : {"todavía dicen FACTURAS: ", "/mio.js", "/emite.js", "/ultima.js"})
         QVERIFY2(dicho().contains(QString::fromUtf8(script)), qPrintable(dicho()));
     // The order's plural link is called after its table.
     taller->GetVentana().EligeObjeto(Taller::Busca(datos, {{moTabla, "LINEAS_PEDIDO"}}));
