@@ -259,6 +259,7 @@ bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
     EnlacesOciosos::Cierra();
     // A session's transactions end with it.
     DiarioTransaccion::PierdeTodas();
+    GetGestorSucursalesRun()->OlvidaAnotadas();
     if (DiarioTransaccion::alPerder)
         DiarioTransaccion::alPerder(false);
     emit refrescoCache();

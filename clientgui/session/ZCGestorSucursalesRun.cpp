@@ -15,7 +15,6 @@
 #include <QUrl>
 
 #include <algorithm>
-#include <utility>
 
 namespace {
 
@@ -65,7 +64,7 @@ void ZCGestorSucursalesRun::Borra(const QString* servidor)
     constexpr int ms = 1000;
     const PlazoDeEspera plazo(ms);
     m_sinRespuesta = false;
-    m_porDeshacer.clear(); // they end with their sessions
+    OlvidaAnotadas();
     BorraSucursales(m_datos, servidor, m_raiz);
     BorraSucursales(m_aplicaciones, servidor, m_raiz);
     m_sinRespuesta = false;
@@ -179,15 +178,25 @@ void ZCGestorSucursalesRun::AnotaPorDeshacer(const ZCMainSucursalRun& sucursal, 
 bool ZCGestorSucursalesRun::DeshaceAnotadas()
 {
     std::unique_lock<std::mutex> guarda(m_mutex);
-    QList<PorDeshacer> quedan = std::exchange(m_porDeshacer, {});
+    const QList<PorDeshacer> todas = m_porDeshacer; // two threads may ask: each waits until they are undone
     guarda.unlock();
-    const auto hechas = std::remove_if(quedan.begin(), quedan.end(), [](const PorDeshacer& una) {
+    bool alguna = false;
+    for (const PorDeshacer& una : todas) {
         const unsigned short codigo = RemotoRunTrnAbort(una.servidor, una.enganche, una.trn);
-        return !EsFaltaDeEnlace(codigo) || codigo == ErrorZatp::errorTestigoEnganche; // it ends with its session
-    });
-    const bool alguna = hechas != quedan.end();
-    quedan.erase(hechas, quedan.end());
-    guarda.lock();
-    m_porDeshacer += quedan;
+        if (EsFaltaDeEnlace(codigo) && codigo != ErrorZatp::errorTestigoEnganche) // it ends with its session
+            continue;
+        alguna = true;
+        guarda.lock();
+        m_porDeshacer.erase(std::remove_if(m_porDeshacer.begin(), m_porDeshacer.end(),
+                                           [&una](const PorDeshacer& otra) { return otra.trn == una.trn; }),
+                            m_porDeshacer.end());
+        guarda.unlock();
+    }
     return alguna;
+}
+
+void ZCGestorSucursalesRun::OlvidaAnotadas()
+{
+    const std::lock_guard<std::mutex> guarda(m_mutex);
+    m_porDeshacer.clear();
 }

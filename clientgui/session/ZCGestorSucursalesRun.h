@@ -60,6 +60,8 @@ public:
     void AnotaPorDeshacer(const ZCMainSucursalRun&, unsigned int trn);
     /// Undoes those, as soon as the server answers. True when it has.
     bool DeshaceAnotadas();
+    /// Their session has ended, and they with it.
+    void OlvidaAnotadas();
 
 private:
     struct PorDeshacer

@@ -23,6 +23,8 @@ bool ZCMainSucursalRun::IniciarTransaccion(const QString& nombre, unsigned int* 
         return false;
     }
     *trn = nueva;
+    if (GetGestorSucursalesRun()->DeshaceAnotadas()) // a run that is tried again would take its first half for done
+        RefrescaSinEsperar();
     return true;
 }
 

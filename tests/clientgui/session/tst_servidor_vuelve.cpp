@@ -236,8 +236,10 @@ void tst_servidor_vuelve::noCallaPorEstarLejos()
 void tst_servidor_vuelve::nadieLoRetiene_data()
 {
     QTest::addColumn<bool>("acepta");
-    QTest::newRow("undone") << false;
-    QTest::newRow("accepted") << true;
+    QTest::addColumn<bool>("repite");
+    QTest::newRow("undone") << false << false;
+    QTest::newRow("accepted") << true << false;
+    QTest::newRow("tried again") << false << true;
 }
 
 /// Without a line nobody can end what a run has written. When it is back, the server lets go of that, and lists look
@@ -245,6 +247,7 @@ void tst_servidor_vuelve::nadieLoRetiene_data()
 void tst_servidor_vuelve::nadieLoRetiene()
 {
     QFETCH(bool, acepta);
+    QFETCH(bool, repite);
     m_ribera->Reinicia();
     const Acceso acceso = m_ribera->GetAcceso();
     QUrl url(acceso.url);
@@ -261,6 +264,8 @@ void tst_servidor_vuelve::nadieLoRetiene()
     QVERIFY(!(acepta ? raiz->FinalizarTransaccion(trn) : raiz->AbortarTransaccion(trn)));
     QSignalSpy refresco(cliente.get(), &ClienteRun::refrescoCache);
     linea = std::make_unique<LineaLenta>(puerto, quint16(url.port()));
+    if (repite) // what it reads from here on is not its own first half
+        QVERIFY(raiz->IniciarTransaccion("otra vez", &otra) && !DiarioTransaccion::SigueAbierta(*raiz, trn));
     QTRY_VERIFY(!DiarioTransaccion::SigueAbierta(*raiz, trn));
     QTRY_VERIFY(!refresco.isEmpty());
     QVERIFY(DiarioTransaccion::SigueAbierta(*raiz, otra));
