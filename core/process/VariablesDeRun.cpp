@@ -13,8 +13,7 @@ static thread_local VariablesDeRun* delRun = nullptr;
 
 VariablesDeRun::VariablesDeRun(ZCProcesador& raiz)
     : m_raiz(raiz), m_fuera(std::exchange(delRun, this)),
-      m_comienzo(m_fuera && raiz.m_llamador ? m_fuera->m_comienzo : QDateTime::currentMSecsSinceEpoch()),
-      m_hechos(m_fuera && raiz.m_llamador ? m_fuera->m_hechos : ZCProcesador::GetHechos())
+      m_comienzo(m_fuera && raiz.m_llamador ? m_fuera->m_comienzo : QDateTime::currentMSecsSinceEpoch())
 {
 }
 
@@ -101,7 +100,6 @@ void VariablesDeRun::Anota(std::function<void()> deshaz)
 }
 
 qint64 VariablesDeRun::Comienzo() { return delRun ? delRun->m_comienzo : 0; }
-unsigned int VariablesDeRun::HechosAlComienzo() { return delRun ? delRun->m_hechos : 0; }
 
 void VariablesDeRun::OlvidaMemoria()
 {

@@ -41,8 +41,6 @@ public:
     static void Anota(std::function<void()> deshaz);
     /// When the run of this thread has begun, with those that have called it; in milliseconds since 1970.
     static qint64 Comienzo();
-    /// `ZCProcesador::GetHechos` of then.
-    static unsigned int HechosAlComienzo();
     /// Whoever undoes the transaction on purpose keeps what he has in memory.
     static void ConservaMemoria(unsigned int trn);
 
@@ -90,5 +88,4 @@ private:
     std::vector<std::function<void()>> m_enMemoria;
     VariablesDeRun* const m_fuera;
     const qint64 m_comienzo;
-    const unsigned int m_hechos;
 };

@@ -1,4 +1,3 @@
-#include "core/process/AjustesDeRun.h"
 #include "core/process/Ejecutores.h"
 
 #include <QSettings>
@@ -36,7 +35,7 @@ void CambiaAjuste(ZCPaso& paso, F cambia)
     ConAjustes(paso, [&](const QString& organizacion, const QString& programa, const QString& clave) {
         QSettings ajustes(organizacion, programa);
         if (paso.procesador.PuedeSalir(ajustes.fileName()))
-            AjustesDeRun::Cambia(ajustes, clave, [&] { cambia(ajustes, clave); });
+            cambia(ajustes, clave);
     });
 }
 

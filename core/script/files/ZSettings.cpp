@@ -1,6 +1,5 @@
 #include "core/script/files/ZSettings.h"
 
-#include "core/process/AjustesDeRun.h"
 #include "core/script/LlamadaScript.h"
 #include "core/script/RegistraClaseScript.h"
 #include "core/script/files/FicherosScript.h"
@@ -34,13 +33,11 @@ void ZSettings::setValue(const QString& szKey, const QVariant& value)
     if (!m_ajustes || szKey.isEmpty())
         return;
     const QVariant valor = Valor(value);
-    AjustesDeRun::Cambia(*m_ajustes, szKey, [&] {
-        m_ajustes->setValue(szKey, valor);
-        if (valor.type() == QVariant::Double || valor.type() == QVariant::Int)
-            m_ajustes->setValue(Clase(szKey), QStringList{valor.typeName(), valor.toString()});
-        else
-            m_ajustes->remove(Clase(szKey));
-    });
+    m_ajustes->setValue(szKey, valor);
+    if (valor.type() == QVariant::Double || valor.type() == QVariant::Int)
+        m_ajustes->setValue(Clase(szKey), QStringList{valor.typeName(), valor.toString()});
+    else
+        m_ajustes->remove(Clase(szKey));
 }
 
 QVariant ZSettings::value(const QString& szKey, const QVariant& defaultValue) const

@@ -9,7 +9,6 @@
 #include <QApplication>
 #include <QCloseEvent>
 #include <QScopeGuard>
-#include <QSettings>
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QTemporaryDir>
@@ -742,8 +741,7 @@ void tst_instrucciones_equipo::ningunNumeroSeSalta_data()
     QTest::newRow("what another one has written stays") << false << 20 << 21;
 }
 
-/// Numbers that a client takes from a global variable or its settings belong to its transaction. In the settings they
-/// stay when it is undone on purpose.
+/// Numbers that a client takes from a global variable belong to its transaction.
 void tst_instrucciones_equipo::ningunNumeroSeSalta()
 {
     QFETCH(bool, deshace);
@@ -752,15 +750,7 @@ void tst_instrucciones_equipo::ningunNumeroSeSalta()
     ZCIdentificadorRef contador;
     contador.SetID(QByteArray("CAJA@G"));
     m_mundo.globales[contador] = ZCDato(5);
-    QSettings ajustes("Casa", "prueba");
-    ajustes.clear();
-    ajustes.setValue("n/debajo", "sigue");
-    if (otro)
-        ajustes.setValue("n", 5);
-    ajustes.sync();
     std::vector<Paso> pasos = {{ciModificarVariableGlobal, {"CAJA@G", "$CAJA@G+1", ""}, {}},
-                               {ciSettingsGetInt, {Texto("Casa"), Texto("prueba"), Texto("n"), "N"}, {}},
-                               {ciSettingsSetInt, {Texto("Casa"), Texto("prueba"), Texto("n"), "N+1"}, {}},
                                {ciCrearNuevaFichaMemoria,
                                 {"r", m_clientes->GetFullID().GetTexto()},
                                 {{ciModificarCampo, {"ID", QString::number(100 + 2 * queda + deshace)}, {}}}},
@@ -772,10 +762,8 @@ void tst_instrucciones_equipo::ningunNumeroSeSalta()
     m_mundo.alOperar = [&](const char*, zdir) {
         if (++veces > 1)
             return quint16(0);
-        if (otro) {
+        if (otro)
             m_mundo.globales[contador] = ZCDato(otro);
-            QSettings("Casa", "prueba").setValue("n", otro);
-        }
         return quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada);
     };
     ProcesadorSinOrigenMundo procesador(m_mundo);
@@ -784,9 +772,6 @@ void tst_instrucciones_equipo::ningunNumeroSeSalta()
     m_mundo.alOperar = nullptr;
     QCOMPARE(veces, 2);
     QCOMPARE(m_mundo.globales[contador].GetValor().toInt32(), queda);
-    ajustes.sync();
-    QCOMPARE(ajustes.value("n").toInt(), otro ? queda : 1);
-    QCOMPARE(ajustes.value("n/debajo").toString(), QString("sigue"));
 }
 
 void tst_instrucciones_equipo::losFicherosVuelvenConLasFichas_data()

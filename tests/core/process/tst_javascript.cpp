@@ -14,7 +14,6 @@
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QScriptEngine>
-#include <QSettings>
 #include <QTcpServer>
 #include <QTcpSocket>
 #include <QTemporaryDir>
@@ -206,44 +205,31 @@ void tst_javascript::errores()
 void tst_javascript::loQueSeRompeSeDeshace_data()
 {
     QTest::addColumn<QString>("codigos");
-    QTest::addColumn<int>("ultimo");
     QTest::addColumn<bool>("bien");
-    QTest::newRow("empieza('a'); alta(4); nada") << "1 2 3" << 0 << false;
-    QTest::newRow("recuerda(4); empieza('a'); alta(4); nada") << "1 2 3" << 0 << false;
-    QTest::newRow("empieza('a'); alta(4); theRoot.commitTrans(); empieza('b'); alta(5); nada")
-        << "1 2 3 4" << 4 << false;
-    QTest::newRow("empieza('a'); alta(4); theRoot.commitTrans(); recuerda(8); empieza('b'); alta(5); nada")
-        << "1 2 3 4" << 8 << false;
-    QTest::newRow("empieza('a'); alta(4); sale(); nada") << "1 2 3" << 4 << false; // or it would leave twice
-    QTest::newRow("empieza('a'); try { nada } catch (e) {} alta(4)") << "1 2 3 4" << 4 << true;
+    QTest::newRow("empieza('a'); alta(4); nada") << "1 2 3" << false;
+    QTest::newRow("empieza('a'); alta(4); theRoot.commitTrans(); empieza('b'); alta(5); nada") << "1 2 3 4" << false;
+    QTest::newRow("empieza('a'); try { nada } catch (e) {} alta(4)") << "1 2 3 4" << true;
     // The transaction of who has called it is his, and he goes on.
-    QTest::newRow("empieza('a'); alta(4); if (!rota()) alta(5)") << "1 2 3 4 9 5" << 5 << true;
-    QTest::newRow("if (!rota()) { empieza('a'); alta(4) }") << "1 2 3 4" << 4 << true;
+    QTest::newRow("empieza('a'); alta(4); if (!rota()) alta(5)") << "1 2 3 4 9 5" << true;
+    QTest::newRow("if (!rota()) { empieza('a'); alta(4) }") << "1 2 3 4" << true;
 }
 
-/// Nothing stays of a transaction that a script has begun and not come to the end of, nor of what it remembers of it.
+/// Nothing stays of a transaction that a script has begun and not come to the end of.
 void tst_javascript::loQueSeRompeSeDeshace()
 {
     QFETCH(QString, codigos);
-    QFETCH(int, ultimo);
     QFETCH(bool, bien);
-    const QTemporaryDir fuera;
     const QString funciones =
-        QStringLiteral("importClass('ZSettings'); function empieza(t) { theRoot.beginTrans(t); }"
-                       "function sale() { importClass('ZDir'); new ZDir('%2').mkdir('x'); }"
-                       "function recuerda(n) { new ZSettings('casa', 'altas').setValue('ultimo', n); }"
+        QStringLiteral("function empieza(t) { theRoot.beginTrans(t); }"
                        "function alta(n) { var r = new ZRegister(theRoot); r.setTable('%1/CUENTAS');"
-                       " r.setField('ID', n); r.addRegister(); recuerda(n); }"
+                       " r.setField('ID', n); r.addRegister(); }"
                        "function rota() { return theRoot.runProcess('%1/ROTA'); }")
-            .arg(QString(m_caja->GetIdentificador()), fuera.path());
+            .arg(QString(m_caja->GetIdentificador()));
     NuevoProceso("ROTA", funciones + "empieza('r'); alta(9); nada");
     const ZCMapObjeto* proceso = NuevoProceso("P", funciones + QTest::currentDataTag());
     const auto procesador = NuevoProcesador(proceso);
-    QSettings ajustes("casa", "altas");
-    ajustes.clear();
     QCOMPARE(procesador->EjecutarProceso(proceso, nullptr, nullptr), bien);
     QCOMPARE(Codigos(), codigos);
-    QCOMPARE(ajustes.value("ultimo").toInt(), ultimo);
 }
 
 void tst_javascript::loLeidoEsDeFuera_data()
