@@ -11619,8 +11619,8 @@ Part no. %2 missing: %3</translation>
         <translation>The instruction&apos;s command cannot run in this context: %1</translation>
     </message>
     <message>
-        <source>En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue.</source>
-        <translation>In the background nobody can answer “%1”, and without an answer it does not go on.</translation>
+        <source>En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue. Si no hace falta, dé antes un valor a su variable, aunque sea 0.</source>
+        <translation>In the background nobody can answer “%1”, and without an answer it does not go on. If none is needed, give its variable a value first, even 0.</translation>
     </message>
     <message>
         <source>Debug Assert. No se cumple la condición: %1</source>

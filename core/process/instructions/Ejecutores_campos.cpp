@@ -77,7 +77,8 @@ ZCDato ValorNuevo(const ZCPaso& paso, int campo)
     if (!pregunta)
         return valor;
     const ZCPaso suya(paso.procesador, ProgramaProceso::Este().GetInstruccion(pregunta));
-    throw Fallo(ZCProcesador::tr("En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue.")
+    throw Fallo(ZCProcesador::tr("En segundo plano nadie puede contestar a «%1», y sin respuesta no se sigue. Si no "
+                                 "hace falta, dé antes un valor a su variable, aunque sea 0.")
                     .arg(suya.valor(1).GetTexto()));
 }
 
