@@ -4,18 +4,12 @@
 #include "core/process/ZCProcesador.h"
 #include "core/records/Calculados.h"
 
-#include <QDateTime>
-
 #include <algorithm>
 #include <utility>
 
 static thread_local VariablesDeRun* delRun = nullptr;
 
-VariablesDeRun::VariablesDeRun(ZCProcesador& raiz)
-    : m_raiz(raiz), m_fuera(std::exchange(delRun, this)),
-      m_comienzo(m_fuera && raiz.m_llamador ? m_fuera->m_comienzo : QDateTime::currentMSecsSinceEpoch())
-{
-}
+VariablesDeRun::VariablesDeRun(ZCProcesador& raiz) : m_raiz(raiz), m_fuera(std::exchange(delRun, this)) {}
 
 VariablesDeRun::~VariablesDeRun()
 {
@@ -98,8 +92,6 @@ void VariablesDeRun::Anota(std::function<void()> deshaz)
     if (delRun)
         delRun->m_enMemoria.push_back(std::move(deshaz));
 }
-
-qint64 VariablesDeRun::Comienzo() { return delRun ? delRun->m_comienzo : 0; }
 
 void VariablesDeRun::OlvidaMemoria()
 {

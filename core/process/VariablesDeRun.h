@@ -39,8 +39,6 @@ public:
                             const std::function<void(ZCTabladir&)>& cambia);
     /// After the run has changed a table in memory, which knows no transactions either: how that is taken back.
     static void Anota(std::function<void()> deshaz);
-    /// When the run of this thread has begun, with those that have called it; in milliseconds since 1970.
-    static qint64 Comienzo();
     /// Whoever undoes the transaction on purpose keeps what he has in memory.
     static void ConservaMemoria(unsigned int trn);
 
@@ -87,5 +85,4 @@ private:
     std::vector<Cesta> m_cestas;
     std::vector<std::function<void()>> m_enMemoria;
     VariablesDeRun* const m_fuera;
-    const qint64 m_comienzo;
 };

@@ -1,6 +1,5 @@
 #include "core/kinds/TablaEstaticaItem.h"
 #include "core/model/ZCImagen.h"
-#include "core/process/FicherosDeRun.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/ParaQml.h"
 #include "core/script/ZCZintraApplicationObjectForScript.h"
@@ -210,14 +209,12 @@ bool AppScript::linkFile(const QString& szFileName, const QString& szLinkName) c
 
 bool AppScript::removeFile(const QString& szFileName) const
 {
-    QFile fichero(szFileName);
-    return PuedeTocar(szFileName) && FicherosDeRun::Borra(fichero);
+    return AnotaSi(PuedeTocar(szFileName) && QFile::remove(szFileName));
 }
 
 bool AppScript::renameFile(const QString& szFileName, const QString& szNewName) const
 {
-    QFile fichero(szFileName);
-    return PuedeTocar(szFileName) && PuedeTocar(szNewName) && FicherosDeRun::Renombra(fichero, szNewName);
+    return AnotaSi(PuedeTocar(szFileName) && PuedeTocar(szNewName) && QFile::rename(szFileName, szNewName));
 }
 
 // Languages

@@ -1,5 +1,4 @@
 #include "core/process/Ejecutores.h"
-#include "core/process/FicherosDeRun.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/values/CodecDeTexto.h"
 
@@ -14,6 +13,14 @@ namespace {
 
 QString RutaDe(const ZCPaso& paso, int n) { return paso.valor(n).GetTexto(); }
 
+/// Notes what has been done out there, and answers it.
+bool HechoFuera(bool bien)
+{
+    if (bien)
+        ZCProcesador::AnotaHecho();
+    return bien;
+}
+
 void CopiarFichero(ZCPaso& paso)
 {
     const QString origen = RutaDe(paso, 1), destino = RutaDe(paso, 2);
@@ -24,23 +31,20 @@ void CopiarFichero(ZCPaso& paso)
         QFile::remove(destino);
         bien = false;
     }
-    if (bien)
-        ZCProcesador::AnotaHecho();
-    paso.escribe(3, bien);
+    paso.escribe(3, HechoFuera(bien));
 }
 
 void RenombrarFichero(ZCPaso& paso)
 {
     const QString origen = RutaDe(paso, 1), destino = RutaDe(paso, 2);
     const bool puede = paso.procesador.PuedeSalir(origen) && paso.procesador.PuedeSalir(destino);
-    QFile fichero(origen);
-    paso.escribe(3, puede && FicherosDeRun::Renombra(fichero, destino));
+    paso.escribe(3, HechoFuera(puede && QFile::rename(origen, destino)));
 }
 
 void EliminarFichero(ZCPaso& paso)
 {
-    QFile fichero(RutaDe(paso, 1));
-    paso.escribe(2, paso.procesador.PuedeSalir(fichero.fileName()) && FicherosDeRun::Borra(fichero));
+    const QString ruta = RutaDe(paso, 1);
+    paso.escribe(2, HechoFuera(paso.procesador.PuedeSalir(ruta) && QFile::remove(ruta)));
 }
 
 void ExisteFichero(ZCPaso& paso)

@@ -1,6 +1,5 @@
 #include "core/script/files/ZFicheroScript.h"
 
-#include "core/process/FicherosDeRun.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/script/files/FicherosScript.h"
 
@@ -30,11 +29,11 @@ bool ZFicheroScript::setPermissions(uint nPermissions)
     return AnotaSi(Toca() && m_fichero.setPermissions(QFile::Permissions(int(nPermissions))));
 }
 
-bool ZFicheroScript::remove() { return Toca() && FicherosDeRun::Borra(m_fichero); }
+bool ZFicheroScript::remove() { return AnotaSi(Toca() && m_fichero.remove()); }
 
 bool ZFicheroScript::rename(const QString& szNewName)
 {
-    return Toca() && PuedeTocar(szNewName) && FicherosDeRun::Renombra(m_fichero, szNewName);
+    return AnotaSi(Toca() && PuedeTocar(szNewName) && m_fichero.rename(szNewName));
 }
 
 bool ZFicheroScript::copy(const QString& szNewName)

@@ -74,8 +74,6 @@ private slots:
     void nadaSaleDosVecesSinPreguntar();
     void ningunNumeroSeSalta_data();
     void ningunNumeroSeSalta();
-    void losFicherosVuelvenConLasFichas_data();
-    void losFicherosVuelvenConLasFichas();
     void unParDesconectadoAcabaLaConversacion();
     void salirNoPierdeLoQueNoSeHaGuardado();
 
@@ -772,70 +770,6 @@ void tst_instrucciones_equipo::ningunNumeroSeSalta()
     m_mundo.alOperar = nullptr;
     QCOMPARE(veces, 2);
     QCOMPARE(m_mundo.globales[contador].GetValor().toInt32(), queda);
-}
-
-void tst_instrucciones_equipo::losFicherosVuelvenConLasFichas_data()
-{
-    QTest::addColumn<bool>("guarda");  // else it has no records to store
-    QTest::addColumn<int>("ocupadas"); // refusals
-    QTest::addColumn<QString>("hay");
-    QTest::newRow("the next attempt reads them, and takes them away") << true << 2 << "guion luego x.txt";
-    QTest::newRow("undone; what it has made itself stays away") << true << 1 << "a.txt guion luego sub/x.txt";
-    QTest::newRow("nothing was to be stored") << false << 0 << "guion luego x.txt";
-}
-
-/// A run reads orders from a file, deletes it, and moves another one.
-void tst_instrucciones_equipo::losFicherosVuelvenConLasFichas()
-{
-    QFETCH(bool, guarda);
-    QFETCH(int, ocupadas);
-    QFETCH(QString, hay);
-    const QDateTime fecha = QDateTime::currentDateTime().addDays(-1);
-    for (const char* nombre : {"a.txt", "sub/x.txt"}) {
-        QFile fichero(nombre);
-        QVERIFY(fichero.open(QIODevice::ReadWrite) && fichero.setFileTime(fecha, QFileDevice::FileModificationTime));
-    }
-    std::vector<Paso> pasos = {
-        {ciFicheroAbrir, {"f", Texto("a.txt"), "0", "OK"}, {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}}}},
-        {ciEliminarFichero, {Texto("a.txt"), "OK"}, {}},
-        DiTexto("C"),
-        {ciRenombrarFichero, {Texto("sub/x.txt"), Texto("x.txt"), "OK"}, {}},
-        DiTexto("OK"),
-        {ciExisteFichero, {Texto("a.txt"), "OK"}, {}},
-        DiTexto("OK")};
-    if (ocupadas == 1) {
-        pasos.push_back({ciFicheroAbrir, {"f", Texto("b.txt"), "2", "OK"}, {}});
-        pasos.push_back({ciEliminarFichero, {Texto("b.txt")}, {}});
-    }
-    if (guarda) {
-        pasos.insert(pasos.begin(), {ciForzarTransaccion, {}, {}});
-        pasos.push_back({ciCrearNuevaFichaMemoria,
-                         {"r", m_clientes->GetFullID().GetTexto()},
-                         {{ciModificarCampo, {"ID", "50"}, {}}}});
-        pasos.push_back({ciAltaFicha, {"r"}, {}});
-    } else {
-        pasos.push_back({ciSetVariableLocal, {"N", "1/("}, {}});
-    }
-    const ZCMapObjeto* proceso = NuevoProceso(pasos);
-    int veces = 0;
-    m_mundo.alOperar = [&](const char*, zdir) {
-        return ++veces <= ocupadas ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) : quint16(0);
-    };
-    ProcesadorSinOrigenMundo procesador(m_mundo);
-    procesador.InitObjetoMain(proceso);
-    procesador.m_bServidor = true;
-    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
-    m_mundo.alOperar = nullptr;
-    QCOMPARE(bien, ocupadas == 2);
-    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QString("uno 1 0 "));
-    QStringList ficheros = QDir().entryList(QDir::Files);
-    if (QFile::exists("sub/x.txt"))
-        ficheros << "sub/x.txt";
-    QCOMPARE(ficheros.join(' '), hay);
-    if (QFile::exists("a.txt")) {
-        QCOMPARE(Lee("a.txt"), QByteArray("uno\ndos\n"));
-        QCOMPARE(QFileInfo("a.txt").lastModified(), fecha);
-    }
 }
 
 /// Whoever holds it hears of a lost peer, in silence, and what its run has done is undone.
