@@ -69,6 +69,24 @@ struct ZCUndoCommandProyecto::Objetos
         return presentes;
     }
 
+    /// Without their marks, which a first save gives to some: nobody has worked there.
+    QByteArray GetContenido() const
+    {
+        QDataStream lee(datos);
+        lee.setVersion(QDataStream::Qt_5_4);
+        QByteArray contenido;
+        QDataStream escribe(&contenido, QIODevice::WriteOnly);
+        escribe.setVersion(QDataStream::Qt_5_4);
+        for (const ObjetoSeguido& suyo : objetos) {
+            const std::unique_ptr<ZCMapObjeto> copia(ZCMapObjeto::NuevoSuelto(suyo.GetTipo()));
+            if (!copia->LoadBinary(lee))
+                return datos;
+            LeeMarcas(lee, copia.get());
+            copia->SaveBinary(escribe);
+        }
+        return contenido;
+    }
+
     QList<EMITipoMapObjeto> GetTipos() const
     {
         QList<EMITipoMapObjeto> kinds;
@@ -241,7 +259,7 @@ QList<ZCMapObjeto*> ZCUndoCommandProyecto::GetTrabajados(bool deshacer) const
     const Objetos& suyos = deshacer ? *m_creados : *m_borrados;
     Objetos ahora(suyos);
     const QList<ZCMapObjeto*> presentes = ahora.Fotografia();
-    return ahora.datos == suyos.datos ? QList<ZCMapObjeto*>() : presentes;
+    return ahora.GetContenido() == suyos.GetContenido() ? QList<ZCMapObjeto*>() : presentes;
 }
 
 void ZCUndoCommandProyecto::OnRenombrado(ZCMapObjeto* objeto, const ZCIdentificadorPrimario& viejo)

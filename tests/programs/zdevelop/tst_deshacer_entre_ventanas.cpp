@@ -3,6 +3,7 @@
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Instruccion.h"
+#include "core/model/Marcas.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
@@ -370,9 +371,10 @@ void tst_deshacer_entre_ventanas::newObjectsAreNotTakenForEachOther()
 {
     const auto antes = GetEstado();
     for (const char* id : {"UNO", "DOS"}) {
-        taller->Senala(taller->Crea(taller->GetAplicacion(), moAction));
+        taller->Senala(taller->Crea(taller->GetAplicacion(), moProceso));
         QVERIFY(taller->Escribe(pcIdentificador, QLatin1String(id)));
     }
+    AseguraMarcas(*taller->GetAplicacion()); // as it is saved, which is no work on them
     const auto despues = GetEstado();
     for (int vez = 0; vez < 2; ++vez) {
         for (int i = 0; i < 4; ++i)
