@@ -1,12 +1,8 @@
 #include "core/process/LoContestado.h"
 
-#include "core/kinds/Campo.h"
-#include "core/kinds/FichaExtension.h"
 #include "core/process/ZCProcesador.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFichaEnlaces.h"
-
-#include <QSet>
 
 #include <algorithm>
 #include <memory>
@@ -62,17 +58,13 @@ const LoContestado::Respuesta* LoContestado::Busca(ZCProcesador& quien, const ZC
     return nullptr;
 }
 
-void LoContestado::Anota(ZCProcesador& quien, const std::optional<ZCDato>& dato, const std::optional<ZCRegistro>& ficha,
-                         const Extensiones& extensiones)
+void LoContestado::Anota(ZCProcesador& quien, const std::optional<ZCDato>& dato, const std::optional<ZCRegistro>& ficha)
 {
     if (enMarcha && quien.m_pMOInstruccionActual)
-        enMarcha->m_respuestas.push_back({quien.m_pMOInstruccionActual, GetFichas(quien), dato, ficha, extensiones});
+        enMarcha->m_respuestas.push_back({quien.m_pMOInstruccionActual, GetFichas(quien), dato, ficha});
 }
 
-void LoContestado::Anota(ZCProcesador& quien, const std::optional<ZCDato>& dato)
-{
-    Anota(quien, dato, std::nullopt, {});
-}
+void LoContestado::Anota(ZCProcesador& quien, const std::optional<ZCDato>& dato) { Anota(quien, dato, std::nullopt); }
 
 void LoContestado::Toma(ZCProcesador& quien, ZCDato& dato)
 {
@@ -83,61 +75,17 @@ void LoContestado::Toma(ZCProcesador& quien, ZCDato& dato)
 
 // Records
 
-LoContestado::Extensiones LoContestado::GetExtensiones(ZCFicha& ficha, const ZCMapObjeto* formulario)
-{
-    QSet<ZCIdentificadorPrimario> enlaces;
-    const ZCSubcaja* suyas = formulario->GetSubcaja(moFichaExtension);
-    for (const ZCMapObjeto* extension : suyas ? suyas->values() : QList<ZCMapObjeto*>())
-        if (GetModoFichaExtension(extension) == extCampoPuntero)
-            enlaces.insert(GetCampoPunteroFichaExtension(extension));
-    Extensiones todas;
-    const ZCDisenoTabla::Puntero diseno = ficha.GetRegistro()->GetPunteroDiseno();
-    for (int i = 0; i < diseno->NumeroCampos(); ++i) {
-        const ZCDisenoTabla::Campo& campo = diseno->GetCampo(i);
-        const ZCFicha* extension = campo.enlace == cpMaestroExtension || enlaces.contains(campo.id)
-                                       ? ficha.TicarMaestroOrInitContenidosMaestro(campo.id)
-                                       : nullptr;
-        if (extension)
-            todas.emplace_back(campo.id, *extension->GetRegistro());
-    }
-    return todas;
-}
-
-/// What was changed since `antes`. A new record gets another code, unless people give it.
-static ZCRegistro Cambios(const ZCRegistro& antes, const ZCRegistro& ahora, bool conCodigo)
-{
-    ZCRegistro cambios(ahora);
-    cambios.SetBufferOnlyVie(antes.GetBuffer());
-    cambios.SetDir(antes.GetDir());
-    const ZCDisenoTabla& diseno = ahora.GetDiseno();
-    const int codigo = diseno.GetCampoCodigo();
-    QByteArray suyo;
-    if (!conCodigo && codigo >= 0) {
-        antes.GetCampoBuffer(codigo, suyo);
-        cambios.SetCampoFromBuffer(codigo, suyo);
-    }
-    return cambios;
-}
-
-/// Writes them over what the record holds now.
-static void PonCambios(const ZCRegistro& cambios, ZCRegistro& registro)
-{
-    const ZCRegistro ahora(registro);
-    registro = cambios;
-    MezclaCambios(registro, ahora);
-    registro.SetBufferOnlyVie(ahora.GetOldBuffer());
-    registro.SetDir(ahora.GetDir());
-}
-
-LoContestado::EnFormulario::EnFormulario(ZCProcesador& quien, ZCFicha& ficha, const ZCMapObjeto* guarda)
-    : m_quien(quien), m_ficha(ficha), m_antes(*ficha.GetRegistro()),
-      m_extensiones(guarda && enMarcha ? GetExtensiones(ficha, guarda) : Extensiones())
+LoContestado::EnFormulario::EnFormulario(ZCProcesador& quien, ZCFicha& ficha)
+    : m_quien(quien), m_ficha(ficha), m_antes(*ficha.GetRegistro())
 {
     const Respuesta* respuesta = Busca(quien, ficha.GetTabla());
     if (!respuesta)
         return;
     ZCRegistro& registro = *ficha.GetRegistro();
-    PonCambios(*respuesta->ficha, registro);
+    registro = *respuesta->ficha;
+    MezclaCambios(registro, m_antes);
+    registro.SetBufferOnlyVie(m_antes.GetOldBuffer());
+    registro.SetDir(m_antes.GetDir());
     // A master that was made in the form has been undone with the run.
     auto* enlazada = qobject_cast<ZCFichaEnlaces*>(&ficha);
     const std::unique_ptr<ZCFicha> otra(enlazada ? enlazada->CrearFicha(ficha.GetTabla()->GetFullID()) : nullptr);
@@ -151,37 +99,11 @@ LoContestado::EnFormulario::EnFormulario(ZCProcesador& quien, ZCFicha& ficha, co
             registro.SetCampoFromBuffer(i, antes);
     }
     ficha.CheckAllFichasMaestros();
-    for (const auto& [campo, cambios] : respuesta->extensiones) {
-        ZCFicha* extension = ficha.TicarMaestroOrInitContenidosMaestro(campo);
-        if (extension && extension->GetRegistro()->GetDir() == cambios.GetDir())
-            PonCambios(cambios, *extension->GetRegistro());
-    }
 }
 
 LoContestado::EnFormulario::~EnFormulario()
 {
-    try {
-        if (m_vale)
-            Recuerda();
-        else
-            Anota(m_quien, {}, Cambios(m_antes, m_antes, true), {});
-    } catch (...) { // a formula of a record beside it: the run may be ending already
-    }
-}
-
-void LoContestado::EnFormulario::Recuerda() const
-{
-    const ZCRegistro ahora(*m_ficha.GetRegistro());
-    const int codigo = ahora.GetDiseno().GetCampoCodigo();
-    const ZCMapObjeto* campo =
-        codigo < 0 ? nullptr : ahora.GetTabla()->GetObjeto(moCampo, ahora.GetDiseno().GetCampo(codigo).id);
-    const bool seLoDan = ahora.GetDir() != m_antes.GetDir() && campo && GetModoGenerarClave(campo) != gclNo;
-    Extensiones extensiones;
-    for (const auto& [enlace, antes] : m_extensiones) {
-        // Not of another one that has been chosen or made in its place.
-        const ZCFicha* extension = m_ficha.TicarMaestroOrInitContenidosMaestro(enlace);
-        if (extension && (!antes.GetDir() || extension->GetRegistro()->GetDir() == antes.GetDir()))
-            extensiones.emplace_back(enlace, Cambios(antes, *extension->GetRegistro(), false));
-    }
-    Anota(m_quien, {}, Cambios(m_antes, ahora, !seLoDan), extensiones);
+    ZCRegistro ahora(m_vale ? *m_ficha.GetRegistro() : m_antes);
+    ahora.SetBufferOnlyVie(m_antes.GetBuffer());
+    Anota(m_quien, {}, ahora);
 }

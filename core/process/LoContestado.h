@@ -6,7 +6,6 @@
 #include <QVector>
 
 #include <optional>
-#include <utility>
 #include <vector>
 
 class ZCFicha;
@@ -18,9 +17,6 @@ class ZCProcesador;
 /// that it calls remember with it.
 class LoContestado
 {
-    /// By the fields that lead to them.
-    using Extensiones = std::vector<std::pair<ZCIdentificadorPrimario, ZCRegistro>>;
-
 public:
     LoContestado();
     ~LoContestado();
@@ -41,8 +37,7 @@ public:
     class EnFormulario
     {
     public:
-        /// `guarda`: the form, if it stores the record itself, with what is written in those that extend it.
-        EnFormulario(ZCProcesador&, ZCFicha&, const ZCMapObjeto* guarda = nullptr);
+        EnFormulario(ZCProcesador&, ZCFicha&);
         /// Remembers what has been changed, also when the run ends here.
         ~EnFormulario();
         EnFormulario(const EnFormulario&) = delete;
@@ -52,12 +47,9 @@ public:
         void Olvida() { m_vale = false; }
 
     private:
-        void Recuerda() const;
-
         ZCProcesador& m_quien;
         ZCFicha& m_ficha;
         const ZCRegistro m_antes;
-        const Extensiones m_extensiones; ///< before
         bool m_vale = true;
     };
 
@@ -68,13 +60,10 @@ private:
         QVector<zdir> fichas; ///< on which it works, from the inside out: those of the walks around it
         std::optional<ZCDato> dato;
         std::optional<ZCRegistro> ficha; ///< with what it held before the form as its old contents
-        Extensiones extensiones;         ///< the same
         bool deAntes = false;
         bool tomada = false;
     };
-    static Extensiones GetExtensiones(ZCFicha&, const ZCMapObjeto* formulario);
-    static void Anota(ZCProcesador&, const std::optional<ZCDato>&, const std::optional<ZCRegistro>&,
-                      const Extensiones&);
+    static void Anota(ZCProcesador&, const std::optional<ZCDato>&, const std::optional<ZCRegistro>&);
     /// `tabla`: that of the record; null for a value.
     static const Respuesta* Busca(ZCProcesador&, const ZCMapObjeto* tabla);
     static thread_local LoContestado* enMarcha;
