@@ -4,12 +4,19 @@
 #include "core/process/ZCProcesador.h"
 #include "core/records/Calculados.h"
 
+#include <QDateTime>
+
 #include <algorithm>
 #include <utility>
 
 static thread_local VariablesDeRun* delRun = nullptr;
 
-VariablesDeRun::VariablesDeRun(ZCProcesador& raiz) : m_raiz(raiz), m_fuera(std::exchange(delRun, this)) {}
+VariablesDeRun::VariablesDeRun(ZCProcesador& raiz)
+    : m_raiz(raiz), m_fuera(std::exchange(delRun, this)),
+      m_comienzo(m_fuera && raiz.m_llamador ? m_fuera->m_comienzo
+                                            : Comienzo{QDateTime::currentMSecsSinceEpoch(), ZCProcesador::GetHechos()})
+{
+}
 
 VariablesDeRun::~VariablesDeRun()
 {
@@ -93,10 +100,13 @@ void VariablesDeRun::Anota(std::function<void()> deshaz)
         delRun->m_enMemoria.push_back(std::move(deshaz));
 }
 
+VariablesDeRun::Comienzo VariablesDeRun::GetComienzo() { return delRun ? delRun->m_comienzo : Comienzo{}; }
+
 void VariablesDeRun::OlvidaMemoria()
 {
     m_enMemoria.clear();
     m_cestas.clear();
+    m_comienzo.hechos = ZCProcesador::GetHechos();
 }
 
 void VariablesDeRun::Repon()
@@ -109,8 +119,10 @@ void VariablesDeRun::Repon()
             if (!c.ajena && lista == c.ahora)
                 lista = c.antes;
         });
-    const auto enMemoria = std::exchange(m_enMemoria, {});
+    auto enMemoria = std::exchange(m_enMemoria, {});
     std::for_each(enMemoria.rbegin(), enMemoria.rend(), [](const auto& deshaz) { deshaz(); });
+    enMemoria.clear(); // what has not gone back counts as done
+    m_comienzo.hechos = ZCProcesador::GetHechos();
 }
 
 // By their transaction

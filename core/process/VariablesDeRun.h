@@ -39,6 +39,13 @@ public:
                             const std::function<void(ZCTabladir&)>& cambia);
     /// After the run has changed a table in memory, which knows no transactions either: how that is taken back.
     static void Anota(std::function<void()> deshaz);
+    /// Of the run of this thread, with those that have called it.
+    struct Comienzo
+    {
+        qint64 ms;           ///< since 1970
+        unsigned int hechos; ///< `ZCProcesador::GetHechos` then, or when its last transaction has ended
+    };
+    static Comienzo GetComienzo();
     /// Whoever undoes the transaction on purpose keeps what he has in memory.
     static void ConservaMemoria(unsigned int trn);
 
@@ -85,4 +92,5 @@ private:
     std::vector<Cesta> m_cestas;
     std::vector<std::function<void()>> m_enMemoria;
     VariablesDeRun* const m_fuera;
+    Comienzo m_comienzo;
 };

@@ -1,5 +1,6 @@
 #include "core/kinds/TablaEstaticaItem.h"
 #include "core/model/ZCImagen.h"
+#include "core/process/FicherosDeRun.h"
 #include "core/process/ZCProcesador.h"
 #include "core/script/ParaQml.h"
 #include "core/script/ZCZintraApplicationObjectForScript.h"
@@ -209,7 +210,8 @@ bool AppScript::linkFile(const QString& szFileName, const QString& szLinkName) c
 
 bool AppScript::removeFile(const QString& szFileName) const
 {
-    return AnotaSi(PuedeTocar(szFileName) && QFile::remove(szFileName));
+    QFile fichero(szFileName);
+    return PuedeTocar(szFileName) && FicherosDeRun::Borra(fichero);
 }
 
 bool AppScript::renameFile(const QString& szFileName, const QString& szNewName) const

@@ -1,4 +1,5 @@
 #include "core/process/Ejecutores.h"
+#include "core/process/FicherosDeRun.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/values/CodecDeTexto.h"
 
@@ -43,8 +44,8 @@ void RenombrarFichero(ZCPaso& paso)
 
 void EliminarFichero(ZCPaso& paso)
 {
-    const QString ruta = RutaDe(paso, 1);
-    paso.escribe(2, HechoFuera(paso.procesador.PuedeSalir(ruta) && QFile::remove(ruta)));
+    QFile fichero(RutaDe(paso, 1));
+    paso.escribe(2, paso.procesador.PuedeSalir(fichero.fileName()) && FicherosDeRun::Borra(fichero));
 }
 
 void ExisteFichero(ZCPaso& paso)

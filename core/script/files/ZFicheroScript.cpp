@@ -1,5 +1,6 @@
 #include "core/script/files/ZFicheroScript.h"
 
+#include "core/process/FicherosDeRun.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/script/files/FicherosScript.h"
 
@@ -29,7 +30,7 @@ bool ZFicheroScript::setPermissions(uint nPermissions)
     return AnotaSi(Toca() && m_fichero.setPermissions(QFile::Permissions(int(nPermissions))));
 }
 
-bool ZFicheroScript::remove() { return AnotaSi(Toca() && m_fichero.remove()); }
+bool ZFicheroScript::remove() { return Toca() && FicherosDeRun::Borra(m_fichero); }
 
 bool ZFicheroScript::rename(const QString& szNewName)
 {

@@ -74,6 +74,8 @@ private slots:
     void nadaSaleDosVecesSinPreguntar();
     void ningunNumeroSeSalta_data();
     void ningunNumeroSeSalta();
+    void losFicherosVuelvenConLasFichas_data();
+    void losFicherosVuelvenConLasFichas();
     void unParDesconectadoAcabaLaConversacion();
     void salirNoPierdeLoQueNoSeHaGuardado();
 
@@ -770,6 +772,68 @@ void tst_instrucciones_equipo::ningunNumeroSeSalta()
     m_mundo.alOperar = nullptr;
     QCOMPARE(veces, 2);
     QCOMPARE(m_mundo.globales[contador].GetValor().toInt32(), queda);
+}
+
+void tst_instrucciones_equipo::losFicherosVuelvenConLasFichas_data()
+{
+    QTest::addColumn<int>("dias");     // that the file is old
+    QTest::addColumn<bool>("sale");    // something else leaves, too
+    QTest::addColumn<bool>("guarda");  // else it has no records to store
+    QTest::addColumn<int>("ocupadas"); // refusals; without one it fails at its end
+    QTest::addColumn<bool>("vuelve");
+    QTest::newRow("the next attempt reads it, and takes it away") << 1 << false << true << 2 << false;
+    QTest::newRow("undone") << 1 << false << true << 0 << true;
+    QTest::newRow("what it has made itself stays away") << -1 << false << true << 0 << false;
+    QTest::newRow("what has been sent is not sent again") << 1 << true << true << 0 << false;
+    QTest::newRow("nothing was to be stored") << 1 << false << false << 0 << false;
+}
+
+/// A run reads orders from a file, and deletes it.
+void tst_instrucciones_equipo::losFicherosVuelvenConLasFichas()
+{
+    QFETCH(int, dias);
+    QFETCH(bool, sale);
+    QFETCH(bool, guarda);
+    QFETCH(int, ocupadas);
+    QFETCH(bool, vuelve);
+    const QDateTime fecha = QDateTime::currentDateTime().addDays(-dias);
+    QFile fichero("a.txt");
+    QVERIFY(fichero.open(QIODevice::ReadWrite) && fichero.setFileTime(fecha, QFileDevice::FileModificationTime));
+    fichero.close();
+    std::vector<Paso> pasos = {
+        {ciFicheroAbrir, {"f", Texto("a.txt"), "0", "OK"}, {{ciFicheroLeerLinea, {"f", "C", "OK"}, {}}}},
+        {ciEliminarFichero, {Texto("a.txt"), "OK"}, {}},
+        DiTexto("C"),
+        {ciExisteFichero, {Texto("a.txt"), "OK"}, {}},
+        DiTexto("OK")};
+    if (sale)
+        pasos.insert(pasos.begin(), {ciCopiarFichero, {Texto("a.txt"), Texto("enviado.txt"), "OK"}, {}});
+    if (guarda) {
+        pasos.insert(pasos.begin(), {ciForzarTransaccion, {}, {}});
+        pasos.push_back({ciCrearNuevaFichaMemoria,
+                         {"r", m_clientes->GetFullID().GetTexto()},
+                         {{ciModificarCampo, {"ID", "50"}, {}}}});
+        pasos.push_back({ciAltaFicha, {"r"}, {}});
+    }
+    if (!ocupadas)
+        pasos.push_back({ciSetVariableLocal, {"N", "1/("}, {}});
+    const ZCMapObjeto* proceso = NuevoProceso(pasos);
+    int veces = 0;
+    m_mundo.alOperar = [&](const char*, zdir) {
+        return ++veces <= ocupadas ? quint16(ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) : quint16(0);
+    };
+    ProcesadorSinOrigenMundo procesador(m_mundo);
+    procesador.InitObjetoMain(proceso);
+    procesador.m_bServidor = true;
+    const bool bien = procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    m_mundo.alOperar = nullptr;
+    QCOMPARE(bien, ocupadas > 0);
+    QCOMPARE(procesador.m_pRunVariables->GetDato(ZCIdentificadorPrimario("T"))->GetTexto(), QString("uno 0 "));
+    QCOMPARE(QFile::exists("a.txt"), vuelve);
+    if (vuelve) {
+        QCOMPARE(Lee("a.txt"), QByteArray("uno\ndos\n"));
+        QCOMPARE(QFileInfo("a.txt").lastModified(), fecha);
+    }
 }
 
 /// Whoever holds it hears of a lost peer, in silence, and what its run has done is undone.
