@@ -122,9 +122,13 @@ QString ZCTextoImpreso::Acortada(const Linea& linea) const
     if (ultimo && metrica.horizontalAdvance(resto) <= 2.0 * m_ancho)
         return resto;
     // Of a list of numbers, or of days, those that have room.
-    QString caben = resto + QLatin1Char(' ');
-    while (caben.count(QLatin1Char(' ')) > 1 && metrica.horizontalAdvance(caben + puntos) > m_ancho)
-        caben.truncate(caben.lastIndexOf(QLatin1Char(' '), -2) + 1);
+    QString caben;
+    for (const QString& numero : resto.split(QLatin1Char(' '))) {
+        const QString otra = caben + numero + QLatin1Char(' ');
+        if (!caben.isEmpty() && metrica.horizontalAdvance(otra + puntos) > m_ancho)
+            break;
+        caben = otra;
+    }
     return caben + puntos;
 }
 
