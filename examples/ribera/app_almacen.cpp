@@ -60,7 +60,7 @@ static void Tareas(ZCMapCaja* caja, const ZCMapObjeto* avisos)
     paginas->SetParaDiscoCliente(true);
     paginas->NewItemFile(QStringLiteral("tareas.qml"))->SetContenido(paginaDeTareas);
     ZCMapObjeto* tareas = Nuevo(caja, moPVCListaQML, "TAREAS", "Tareas del día", Busca(caja, moTabla, "AVISOS"));
-    SetPathFileScriptPVCListaQML(tareas, QStringLiteral("ribera.zca/paginas/tareas.qml"));
+    SetPathFileScriptPVCListaQML(tareas, QStringLiteral("(CurrentProject)/paginas/tareas.qml"));
     SetResizeModeListaQML(tareas, rqExpandir);
     SetFormulaContenidoPVCListaQML(tareas, Formula("#ARTICULO.NAME+\"|\"+fill(~ribera.zca@QUEDAN_DE,formatNumber("
                                                    "#ARTICULO.EXISTENCIAS,0),formatNumber(#ARTICULO.MINIMO,0))"));
