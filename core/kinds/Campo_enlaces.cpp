@@ -395,12 +395,19 @@ void DespiertaEnlaces(const ZCMapObjeto* tablaOCampo)
 ZCIdentificadorRef GetIDTablaEnlazada(const ZCMapObjeto* campo)
 {
     const auto& enlazada = campo->Propiedad<ZCIdentificadorRef>(Campo_TablaEnlazada);
-    if (GetTipoCampoPuntero(campo) != cpHermanoContiguo)
+    const EMITipoCampoPuntero enlace = GetTipoCampoPuntero(campo);
+    if (enlace != cpHermanoContiguo && enlace != cpSingularPorPosicion && enlace != cpSingularPorIndice)
         return enlazada;
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    if (enlace != cpHermanoContiguo) {
+        // A field that was copied before that table still names the one where it came from.
+        const ZCMapObjeto* plural =
+            tabla ? tabla->GetObjeto(moHistorico, GetIDHistoricoDeSingularCampo(campo)) : nullptr;
+        return plural ? GetIDTablaHistorico(plural) : enlazada;
+    }
     QString caja;
     ZCIdentificadorPrimario id;
     enlazada.Partir(caja, id);
-    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
     return id.IsEmpty() && tabla ? tabla->GetFullID() : enlazada;
 }
 

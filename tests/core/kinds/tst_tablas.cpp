@@ -500,6 +500,8 @@ void TestTablas::choicesOfTheResolution()
     QCOMPARE(Items(campo, Campo_Plural), QStringList{plural->GetIdentificador().GetTexto()});
     SetIDHistoricoDeSingularCampo(campo, plural->GetIdentificador());
     QCOMPARE(GetIDTablaEnlazada(campo), facturas->GetFullID());
+    campo->SetDataPropiedadOnly(Campo_TablaEnlazada, tabla->GetFullID()); // as it was where it was copied
+    QCOMPARE(GetIDTablaEnlazada(campo), facturas->GetFullID());
     QCOMPARE(Items(campo, Campo_Resolucion), (QStringList{"FECHA", "NUMERO"}));
     SetFormulasDeResolucionCampo(campo, {ZCFormula("#NAME")});
     const ZCMapObjeto* nombre = CrearCampoNombre(tabla);
