@@ -406,8 +406,7 @@ void tst_lo_que_pide_un_proceso::tambienElDeUnFormularioQueGuarda()
     const int antes = m_otro->Lee("SOCIOS", "ID").size(), clientes = Cuantos("Antes");
     Ficha suya = m_otro->Lee(ocupada.constData(), "ID").first();
     m_otro->Bloquea(suya);
-    const Manos rellena = Rellena({{"NAME", "Ana"}, {"PADRINO", "Eva"}});
-    EnCadaUno({rellena, Reintenta(), rellena});
+    EnCadaUno({Rellena({{"NAME", "Ana"}, {"PADRINO", "Eva"}}), Reintenta(), Rellena({{"PADRINO", "Eva"}})});
     const ZCMapObjeto* proceso =
         Proceso(odFicha, "SOCIOS",
                 {{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciModificarCampo, {"NAME", "\"Antes\""}, {}}}},
@@ -444,8 +443,8 @@ void tst_lo_que_pide_un_proceso::tambienLoDeAlLado()
     }
     Ficha club = m_otro->LeeUna("CLUBES", "ID", "1");
     m_otro->Bloquea(club);
-    const Manos rellena = Rellena({{"NAME", "Bar Vuelta"}, {"MAS.CLIENTE_REPARTO.HORARIO", "De 8 a 9"}});
-    EnCadaUno({rellena, Reintenta(), rellena});
+    EnCadaUno({Rellena({{"NAME", "Bar Vuelta"}, {"MAS.CLIENTE_REPARTO.HORARIO", "De 8 a 9"}}), Reintenta(),
+               Rellena({{"MAS.CLIENTE_REPARTO.HORARIO", "De 8 a 9"}})});
     const Paso necesita{ciCargarLista, {"CLUBES", "ID"}, {{ciRecorrerListaLecturaEscritura, {}, {}}}};
     const ZCMapObjeto* proceso =
         nuevo
