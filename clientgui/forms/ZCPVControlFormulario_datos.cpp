@@ -239,9 +239,9 @@ void ZCPVControlFormulario::OlvidaLoDeOtra()
 {
     m_activo = false;
     m_calculado.Olvida();
-    // What was looked up for the last one nobody has chosen for this one.
+    // What was looked up for the last one nobody has chosen for this one, unless it shows what the record holds.
     for (ControlDeFormulario& c : m_controles)
-        if (c.widget && c.tipo == &tipoDataCatcher)
+        if (c.widget && c.tipo == &tipoDataCatcher && GetContenidoInicialControl(c.objeto).isEmpty())
             c.tipo->pon(c, QVariant());
     RecorreFormularios([](ZCPVControlFormulario* hijo) { hijo->OlvidaLoDeOtra(); });
 }

@@ -225,6 +225,15 @@ void tst_lo_mostrado_se_guarda::cadaEleccionCuenta()
     SetTablaApuntadaControl(control, Busca(m_caja, moTabla, "COMPRAS")->GetFullID());
     SetIDCampoDeLaTablaApuntadaControl(control, Id("NAME"));
     SetFormulaResultTablaApuntadaControl(control, Formula("#PRECIO*2"));
+    // Both are from the same town, which such a control shows, too.
+    control = Nuevo(compra.Objeto(), moControl, "DONDE", "Dónde");
+    SetTipoControl(control, ctDataCatcherEdit);
+    SetRectControl(control, {10, 250, 300, 30});
+    SetContenidoControl(control, Formula("#POBLACION"));
+    SetContenidoInicialControl(control, Formula("#POBLACION"));
+    SetTablaApuntadaControl(control, Busca(m_caja, moTabla, "POBLACIONES")->GetFullID());
+    SetIDCampoDeLaTablaApuntadaControl(control, Id("NAME"));
+    SetFormulaResultTablaApuntadaControl(control, Formula("#ID"));
     Nueva("Cafe");
     const zdir fichas[] = {Nueva(), Nueva()};
     m_dialogo = Abre("BUSCA", "COMPRAS", fichas[0]);
@@ -240,7 +249,7 @@ void tst_lo_mostrado_se_guarda::cadaEleccionCuenta()
         Responde(QMessageBox::Yes);
         m_formulario->SetDir(fichas[n == fichas[0]]);
         QApplication::setActiveWindow(m_dialogo.get()); // as window managers do
-        QCOMPARE(Guardada(n).Texto("PRECIO"), QString("20.00"));
+        QCOMPARE(Guardada(n).Texto("PRECIO") + '|' + Guardada(n).Texto("POBLACION"), QString("20.00|1"));
     }
     QCOMPARE(m_mensajes, QStringList());
 }
