@@ -43,9 +43,11 @@ function yaNoEsta() {
     quita();
 }
 
+// False when a number has no room there.
 function copia(campos, de, a) {
-    campos.forEach(function (campo) {
+    return campos.every(function (campo) {
         a.setField(campo, de.fieldToString(campo));
+        return a.fieldToDouble(campo) === de.fieldToDouble(campo);
     });
 }
 
@@ -60,8 +62,7 @@ function facturaDe(pedido, lineas) {
         var linea = new ZRegister(theRoot);
         linea.setTable("ribera.zcd/LINEAS", true);
         linea.setField("FACTURA", factura.fieldToString("ID"));
-        copia(["ARTICULO", "CANTIDAD", "PRECIO"], lineas.readLockingAt(i), linea);
-        bien = linea.addRegister();
+        bien = copia(["ARTICULO", "CANTIDAD", "PRECIO"], lineas.readLockingAt(i), linea) && linea.addRegister();
     }
     return bien && pedido.deleteRegister() ? factura : null;
 }

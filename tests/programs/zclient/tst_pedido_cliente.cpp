@@ -1,3 +1,4 @@
+#include "core/kinds/Campo.h"
 #include "core/kinds/EventoSlot.h"
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
@@ -11,7 +12,14 @@ class tst_pedido_cliente : public QObject, private BancoCliente
 private slots:
     void initTestCase()
     {
-        const QString motivo = ArrancaYEntra();
+        m_aplicacion = std::make_unique<ZCClientApplication>();
+        m_aplicacion->SetCurrentLocale(QLocale(QStringLiteral("es_ES")), false);
+        // Its maker sells hours, and has forgotten the invoices.
+        m_ribera = std::make_unique<ClienteRibera>(QStringList(), [](const Solucion& solucion) {
+            const ZCMapObjeto* lineas = solucion.datos->GetObjeto(moTabla, ZCIdentificadorPrimario("LINEAS_PEDIDO"));
+            SetDecimalesCampo(lineas->GetObjeto(moCampo, ZCIdentificadorPrimario("CANTIDAD")), 2);
+        });
+        const QString motivo = Entra();
         QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
         m_otro = std::make_unique<Sesion>(m_ribera->GetAcceso());
         m_yo.PonFotos(qEnvironmentVariable("FOTOS"), "pedido");
@@ -20,6 +28,7 @@ private slots:
     void diceLoQueFalta();
     void otroLoTiene();
     void otroHaSidoMasRapido();
+    void loQueNoCabeNoSeFactura();
     void unGuionEliminaEnVano();
     void cincoLineasSinRaton();
     void cleanupTestCase()
@@ -45,13 +54,14 @@ private:
         m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Hotel");
         m_yo.Tecla(Qt::Key_Tab);
     }
-    void PonLinea()
+    void PonLinea(const QString& cantidad = QStringLiteral("1"))
     {
         Persona::Clic(Lineas()->viewport());
         m_yo.Tecla(Qt::Key_Insert);
         QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("ARTICULO_NAME"), Persona::mucho);
         m_yo.Escribe(m_yo.Control("ARTICULO_NAME"), "Café Kenia AA");
         m_yo.Tecla(Qt::Key_Tab);
+        m_yo.Escribe(m_yo.Control("CANTIDAD"), cantidad);
         QVERIFY(m_yo.Pulsa("Aceptar"));
         QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
         QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
@@ -144,6 +154,24 @@ void tst_pedido_cliente::otroHaSidoMasRapido()
     QVERIFY2(dicho.contains("ya no está"), qPrintable(dicho));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
     QCOMPARE(Lista()->model()->rowCount(), 0);
+}
+
+/// The order keeps its hour and a half.
+void tst_pedido_cliente::loQueNoCabeNoSeFactura()
+{
+    Nuevo();
+    PonCliente();
+    PonLinea("1,5");
+    QString dicho;
+    m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho)});
+    QVERIFY(m_yo.Pulsa("Pasar a factura"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(dicho.contains("El pedido sigue como estaba"), qPrintable(dicho));
+    Ficha pedido = m_otro->Lee("PEDIDOS", "ID").last();
+    QCOMPARE(m_otro->Lee("LINEAS_PEDIDO", "ID", pedido.Texto("ID")).first().Texto("CANTIDAD"), QString("1.50"));
+    m_otro->Elimina(pedido);
+    m_otro->Confirma();
+    CierraVistas();
 }
 
 /// A script deletes what its form shows, and the server refuses the commit: the form goes when the script has ended,
