@@ -58,7 +58,7 @@ void LoCalculado::AnotaOtraVez(const QByteArray& antes, ZCRegistro& registro, QW
 {
     for (const int i : CamposDistintos(antes, registro)) {
         const Escrito escrito = GetAntes(i, antes, registro);
-        if (escrito.editor ? escrito.editor != editor : escrito.sobreLoTecleado)
+        if (escrito.sobreLoTecleado && escrito.editor != editor)
             registro.SetCampoFromBuffer(i, BytesDe(antes, registro, i));
         else
             m_campos.insert(i, {editor, escrito.sobreLoTecleado});
