@@ -6,7 +6,6 @@
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
 #include "core/process/LlamadaProceso.h"
-#include "core/process/LoContestado.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
@@ -134,10 +133,7 @@ void ModificarFichaSeleccionadaFormulario(ZCPaso& paso)
             ficha->InitObjetoMain(formulario);
             const EnDialogo dialogo(paso.procesador);
             const LlamadaProceso llamada(paso.procesador, *ficha);
-            LoContestado::EnFormulario contestado(paso.procesador, *ficha->GetFicha());
             aceptado = LanzarObjetoPVC(ficha.get(), paso.principal().m_pParentWidget);
-            if (!aceptado)
-                contestado.Olvida();
         }
     }
     paso.escribe(2, aceptado);

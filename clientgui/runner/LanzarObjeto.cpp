@@ -12,7 +12,6 @@
 #include "core/process/CalculaOFalla.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/LlamadaProceso.h"
-#include "core/process/LoContestado.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
@@ -150,12 +149,7 @@ bool DaDeAltaEnFormulario(ZCProcesadorFicha& nueva, ZCProcesador& lanzador, QWid
         llamada.emplace(lanzador, nueva);
     else
         PrestaTransaccion(nueva, raiz.m_nTransaccion);
-    LoContestado::EnFormulario contestado(lanzador, *nueva.GetFicha());
-    const bool guardada =
-        LanzarObjetoPVC(&nueva, padre) && nueva.GetFicha()->GetRegistro()->GetDir(); // it may be deleted there
-    if (!guardada)
-        contestado.Olvida();
-    return guardada;
+    return LanzarObjetoPVC(&nueva, padre) && nueva.GetFicha()->GetRegistro()->GetDir(); // it may be deleted there
 }
 
 zdir EligeEnVista(ZCProcesadorLista& lista, QWidget* padre)

@@ -1,6 +1,5 @@
 #include "core/process/LoContestado.h"
 
-#include "core/kinds/Campo.h"
 #include "core/process/ZCProcesador.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFichaEnlaces.h"
@@ -105,16 +104,6 @@ LoContestado::EnFormulario::EnFormulario(ZCProcesador& quien, ZCFicha& ficha)
 LoContestado::EnFormulario::~EnFormulario()
 {
     ZCRegistro ahora(m_vale ? *m_ficha.GetRegistro() : m_antes);
-    const int codigo = ahora.GetDiseno().GetCampoCodigo();
-    const ZCMapObjeto* campo =
-        codigo < 0 ? nullptr : ahora.GetTabla()->GetObjeto(moCampo, ahora.GetDiseno().GetCampo(codigo).id);
-    // One that the form has stored gets another code, unless people give it.
-    if (ahora.GetDir() != m_antes.GetDir() && campo && GetModoGenerarClave(campo) != gclNo) {
-        QByteArray suyo;
-        m_antes.GetCampoBuffer(codigo, suyo);
-        ahora.SetCampoFromBuffer(codigo, suyo);
-    }
     ahora.SetBufferOnlyVie(m_antes.GetBuffer());
-    ahora.SetDir(m_antes.GetDir());
     Anota(m_quien, {}, ahora);
 }

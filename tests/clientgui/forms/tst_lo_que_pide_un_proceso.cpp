@@ -406,7 +406,8 @@ void tst_lo_que_pide_un_proceso::tambienElDeUnFormularioQueGuarda()
     const int antes = m_otro->Lee("SOCIOS", "ID").size(), clientes = Cuantos("Antes");
     Ficha suya = m_otro->Lee(ocupada.constData(), "ID").first();
     m_otro->Bloquea(suya);
-    EnCadaUno({Rellena({{"NAME", "Ana"}, {"PADRINO", "Eva"}}), Reintenta(), Rellena({{"PADRINO", "Eva"}})});
+    const Manos rellena = Rellena({{"NAME", "Ana"}, {"PADRINO", "Eva"}});
+    EnCadaUno({rellena, Reintenta(), rellena});
     const ZCMapObjeto* proceso =
         Proceso(odFicha, "SOCIOS",
                 {{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciModificarCampo, {"NAME", "\"Antes\""}, {}}}},
@@ -443,8 +444,8 @@ void tst_lo_que_pide_un_proceso::tambienLoDeAlLado()
     }
     Ficha club = m_otro->LeeUna("CLUBES", "ID", "1");
     m_otro->Bloquea(club);
-    EnCadaUno({Rellena({{"NAME", "Bar Vuelta"}, {"MAS.CLIENTE_REPARTO.HORARIO", "De 8 a 9"}}), Reintenta(),
-               Rellena({{"MAS.CLIENTE_REPARTO.HORARIO", "De 8 a 9"}})});
+    const Manos rellena = Rellena({{"NAME", "Bar Vuelta"}, {"MAS.CLIENTE_REPARTO.HORARIO", "De 8 a 9"}});
+    EnCadaUno({rellena, Reintenta(), rellena});
     const Paso necesita{ciCargarLista, {"CLUBES", "ID"}, {{ciRecorrerListaLecturaEscritura, {}, {}}}};
     const ZCMapObjeto* proceso =
         nuevo
