@@ -65,12 +65,13 @@ private:
     bool m_borrado = false;
 };
 
-/// Not what the run itself has made.
+/// Not what the run itself has made, and nothing once it may have stored what it has read there.
 bool PuedeVolver(const QFileInfo& info)
 {
     constexpr qint64 msDesfase = 100; // by which a disk or a file server may date it too early
     const ZCProcesador* const run = GetRunDelHilo();
-    return run && run->GetProcesadorPrincipal()->m_nTransaccion && info.isFile() && !info.isSymLink() &&
+    const ZCProcesador* const raiz = run ? run->GetProcesadorPrincipal() : nullptr;
+    return raiz && raiz->m_nTransaccion && !raiz->m_bTransaccionFinalizada && info.isFile() && !info.isSymLink() &&
            info.lastModified().toMSecsSinceEpoch() + msDesfase < VariablesDeRun::GetComienzo().ms;
 }
 
