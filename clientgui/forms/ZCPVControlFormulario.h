@@ -54,8 +54,6 @@ public:
     // Record. Null and 0 without one.
     ZCFicha* GetFicha() const;
     zdir GetDir() const;
-    /// When the form came to it, nobody had stored it yet.
-    bool EraNueva() const { return m_nueva; }
     QString GetNombreSingularTablaFicha() const;
     /// Since it was read or stored, or, of a new one, since the form was opened.
     bool HaCambiadoFicha() const;
@@ -189,6 +187,7 @@ public:
     bool EsSoloEdicion() const override { return m_soloEdicion; }
     void SetSoloSuFicha() override { m_soloSuFicha = true; }
     bool EsSoloSuFicha() const { return m_soloSuFicha; }
+    bool EraNueva() const override { return m_nueva; }
     bool SeHaEliminado() const override { return m_eliminada; }
     bool SeHaModificado() const override { return m_modificada; }
     bool TomaAceptadoSinCerrar() override { return std::exchange(m_sinCerrar, false); }

@@ -787,6 +787,7 @@ void ZCPVControlFormulario::eliminate()
         if (!bien)
             return;
         m_eliminada = true;
+        m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro()); // nobody has typed it
         emit eliminado();
         emit signalEliminado(dir);
     } else {

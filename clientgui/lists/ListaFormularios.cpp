@@ -60,10 +60,9 @@ FormularioHecho AbreFichaEnDialogo(ZCPVControlLista& vista, ZCProcesadorFichaCli
     if (dialogo.exec() != QDialog::Accepted || !dialogo.GetVistaDeFicha())
         return {};
     VistaDeFicha& forma = *dialogo.GetVistaDeFicha();
-    const auto* formulario = qobject_cast<ZCPVControlFormulario*>(dialogo.GetPVC());
     FormularioHecho hecho;
     hecho.ficha = forma.SeHaEliminado() ? borrada : procesador.GetFicha()->GetRegistro()->GetDir();
-    hecho.nueva = formulario ? formulario->EraNueva() : !dir;
+    hecho.nueva = forma.EraNueva();
     hecho.otra = forma.TomaAceptadoSinCerrar();
     hecho.resultado = forma.SeHaEliminado()    ? FormularioHecho::Borrada
                       : forma.SeHaModificado() ? FormularioHecho::Guardada

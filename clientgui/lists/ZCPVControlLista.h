@@ -69,6 +69,9 @@ public:
     void SelectPundir(unsigned int posicion) { SetCurrentPundir(posicion); }
     QVector<int> GetMostradas() override;
     bool EstaApartando() const override { return m_apartando; }
+    /// What a form beside the list has stored or deleted comes there as soon as the form is at rest; for who cannot
+    /// wait, now.
+    void TomaLoDelFormulario();
 
     /// Whether several records can be selected.
     virtual bool EsMultiSeleccion() const { return false; }
@@ -278,9 +281,10 @@ private:
     bool m_apartando = false;
     bool m_mostrando = false;                                ///< the view itself sets the widget's row
     std::vector<std::function<void(ZCTabladir&)>> m_sueltas; ///< which wait until nobody works here
-    ZCTabladir m_delTurno;                                   ///< the list, if they had not to wait
-    unsigned int m_turno = 0;                                ///< for whose run
-    unsigned int m_sinLista = 0;                             ///< the turn of a clock whose list has had to wait
+    std::vector<std::function<void()>> m_delFormulario;
+    ZCTabladir m_delTurno;       ///< the list, if they had not to wait
+    unsigned int m_turno = 0;    ///< for whose run
+    unsigned int m_sinLista = 0; ///< the turn of a clock whose list has had to wait
     // A clock may empty the list, and put its records there one by one.
     unsigned int m_rellenando = 0; ///< its turn
     zdir m_marcada = 0;            ///< until then

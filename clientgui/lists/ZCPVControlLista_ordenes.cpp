@@ -103,17 +103,19 @@ void ZCPVControlLista::AtiendeFormulario(ZCPVControl* formulario, ZCPVControlLis
     auto* deFicha = qobject_cast<ZCPVControlFormulario*>(formulario);
     if (deFicha)
         connect(deFicha, &ZCPVControl::cancelado, deFicha, &ZCPVControlFormulario::VuelveAEmpezar);
-    if (!lista)
+    const auto* vista = dynamic_cast<VistaDeFicha*>(formulario);
+    if (!lista || !vista)
         return;
     // The form is still at work when it says so.
     const auto despues = [formulario, lista](const std::function<void()>& haz) {
         const ZCProcesador* suyo = formulario->GetProcesadorInterno();
-        if (suyo && suyo->GetFicha() && suyo->GetFicha()->GetTabla() == lista->GetTabla())
-            ZCEsperaServidor::Despues(lista, haz);
+        if (!suyo || !suyo->GetFicha() || suyo->GetFicha()->GetTabla() != lista->GetTabla())
+            return;
+        lista->m_delFormulario.push_back(haz);
+        ZCEsperaServidor::Despues(lista, [lista] { lista->TomaLoDelFormulario(); });
     };
     connect(formulario, &ZCPVControl::signalEliminado, lista,
             [despues, lista](zdir ficha) { despues([lista, ficha] { lista->onFichaBorrada(ficha); }); });
-    // Where nothing is current, people write a new record.
     const auto agregada = [despues, lista](zdir ficha) {
         despues([lista, ficha] {
             const zdir actual = lista->GetDirActual();
@@ -124,16 +126,23 @@ void ZCPVControlLista::AtiendeFormulario(ZCPVControl* formulario, ZCPVControlLis
                 lista->SelectDir(actual);
         });
     };
-    connect(formulario, &ZCPVControl::aceptado, lista, [formulario, lista, agregada] {
-        const ZCProcesador* suyo = formulario->GetProcesadorInterno();
-        if (!lista->GetDirActual() && suyo && suyo->GetFicha())
-            agregada(suyo->GetFicha()->GetRegistro()->GetDir());
+    connect(formulario, &ZCPVControl::aceptado, lista, [formulario, vista, agregada] {
+        if (vista->EraNueva())
+            agregada(formulario->GetProcesadorInterno()->GetFicha()->GetRegistro()->GetDir());
     });
     if (deFicha)
         connect(deFicha, &ZCPVControlFormulario::signalGuardadaAlPasar, lista, [agregada](zdir ficha, bool nueva) {
             if (nueva)
                 agregada(ficha);
         });
+}
+
+void ZCPVControlLista::TomaLoDelFormulario()
+{
+    const QPointer<ZCPVControlLista> vive(this);
+    for (const auto& haz : std::exchange(m_delFormulario, {}))
+        if (vive)
+            haz();
 }
 
 void ZCPVControlLista::onInvertirOrden()

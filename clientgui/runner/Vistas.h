@@ -56,6 +56,8 @@ public:
     virtual bool EsSoloEdicion() const = 0;
     /// Nor does he take what would be written beside it: nobody can write there.
     virtual void SetSoloSuFicha() {}
+    /// When the form came to its record, nobody had stored it yet.
+    virtual bool EraNueva() const = 0;
     /// The record was deleted in the form.
     virtual bool SeHaEliminado() const = 0;
     /// The last save stored something.

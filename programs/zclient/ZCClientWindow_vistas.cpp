@@ -160,17 +160,15 @@ void ZCClientWindow::AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl*
     }
     ZCPVControl* pvc = vista->GetPVControl();
     const QPointer<ZCPVControlLista> lista(qobject_cast<ZCPVControlLista*>(origen));
-    if (!lista)
+    const auto* formulario = dynamic_cast<VistaDeFicha*>(pvc);
+    if (!lista || !formulario)
         return;
-    const auto* formulario = qobject_cast<ZCPVControlFormulario*>(pvc);
-    const bool alAbrir = !procesador->GetFicha()->GetRegistro()->GetDir();
     AvisaAlPasar(pvc, lista);
     connect(pvc, &ZCPVControl::signalEliminado, lista, &ZCPVControlLista::onFichaBorrada);
     connect(pvc, &ZCPVControl::aceptado, lista,
-            [lista, formulario, alAbrir, procesador = QPointer<ZCProcesadorFichaClient>(procesador)] {
+            [lista, formulario, procesador = QPointer<ZCProcesadorFichaClient>(procesador)] {
                 const zdir dir = procesador ? procesador->GetFicha()->GetRegistro()->GetDir() : 0;
-                const bool nueva = formulario ? formulario->EraNueva() : alAbrir;
-                if (dir && nueva)
+                if (dir && formulario->EraNueva())
                     lista->onFichaAgregada(dir);
                 else if (dir)
                     lista->onFichaModificada(dir);

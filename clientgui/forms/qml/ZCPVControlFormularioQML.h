@@ -74,6 +74,7 @@ public:
     // The page stores and deletes, and nobody hears of it: whoever shows the record reads it anew.
     void SetSoloEdicion(bool solo) override { m_soloEdicion = solo; }
     bool EsSoloEdicion() const override { return m_soloEdicion; }
+    bool EraNueva() const override { return m_alAbrir && !m_alAbrir->GetDir(); }
     bool SeHaEliminado() const override { return m_teniaFicha && !GetDir(); }
     bool SeHaModificado() const override { return GetDir(); }
     bool TomaAceptadoSinCerrar() override { return false; }

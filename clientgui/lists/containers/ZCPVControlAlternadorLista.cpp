@@ -126,6 +126,12 @@ void ZCPVControlAlternadorLista::ChangeToPVCHijo(int indice)
 {
     if (indice < 0 || indice >= GetVistas().size() || (m_hijo && EsperaAPersonas()) || !AceptaEdicion())
         return;
+    QList<QPointer<ZCPVControlLista>> dentro;
+    for (ZCPVControlLista* lista : findChildren<ZCPVControlLista*>())
+        dentro.append(lista);
+    for (const QPointer<ZCPVControlLista>& lista : qAsConst(dentro))
+        if (lista)
+            lista->TomaLoDelFormulario();
     const int posicion = GetLista()->GetPosicion();
     const bool conTeclado = m_hijo && m_hijo->isAncestorOf(window()->focusWidget());
     if (m_hijo) {

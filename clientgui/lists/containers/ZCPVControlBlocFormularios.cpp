@@ -161,9 +161,10 @@ void ZCPVControlBlocFormularios::MuestraActual(int posicion)
     if (!m_formulario)
         return;
     m_paginas->SetPaginaActual(quint32(posicion + 1));
-    // On an empty list people write a new record, which belongs to the one around the view.
+    // On an empty list people write a new record, which belongs to the one around the view. Once it is stored, or the
+    // last one deleted, the form goes on with another one.
     if (m_formulario->GetDir() != GetDirActual() ||
-        (!GetDirActual() && GetParentPVC() && !m_formulario->SeHaTecleado()))
+        ((!GetDirActual() || m_formulario->EraNueva()) && !m_formulario->SeHaTecleado()))
         m_formulario->SetDir(GetDirActual());
 }
 

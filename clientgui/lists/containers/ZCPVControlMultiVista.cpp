@@ -293,11 +293,10 @@ void ZCPVControlMultiVista::RecalculaHijo(ZCPVControl* hijo)
 
 void ZCPVControlMultiVista::PideSincronizar(int desde)
 {
-    if (m_sincronizando)
-        return;
-    m_pedida = !SinPedir::EnEsteHilo() || (m_sincroniza.isActive() && m_pedida);
+    m_pedida = !SinPedir::EnEsteHilo() || (m_desde >= 0 && m_pedida);
     m_desde = m_desde < 0 ? desde : qMin(m_desde, desde);
-    m_sincroniza.start(0);
+    if (!m_sincronizando)
+        m_sincroniza.start(0);
 }
 
 bool ZCPVControlMultiVista::PuedenCambiar(int desde, RespuestasAlCerrar& respuestas)
@@ -321,6 +320,7 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
         auto* lista = qobject_cast<ZCPVControlLista*>(m_hijos.at(desde));
         if (lista)
             lista->SelectDir(m_fuentes.at(desde + 1));
+        m_desde = -1;
         return;
     }
     for (int n = desde + 1; n < m_hijos.size(); ++n) {
@@ -329,6 +329,8 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
         if (!m_sinLeer && !lectura.Completa())
             m_sinLeer = n;
     }
+    if (m_desde >= 0) // somebody has gone on meanwhile
+        m_sincroniza.start(0);
 }
 
 std::unique_ptr<ZCProcesador> ZCPVControlMultiVista::CalculaHijo(int n, const std::function<bool(ZCFicha&)>& quiere)

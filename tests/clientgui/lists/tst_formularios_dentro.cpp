@@ -1,10 +1,12 @@
 #include "basegui/display/ZCPaginadorToolbar.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
+#include "clientgui/lists/containers/ZCPVControlAlternadorLista.h"
 #include "clientgui/lists/containers/ZCPVControlMultiPanel.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "core/kinds/AlternadorLista.h"
 #include "core/kinds/BlocFormularios.h"
 #include "core/kinds/Casillero.h"
 #include "core/kinds/Formulario.h"
@@ -40,6 +42,10 @@ private slots:
     void loTecleadoSeGuardaOSeDeja();
     void unaNuevaEntraEnSuLista_data();
     void unaNuevaEntraEnSuLista();
+    void laTarjetaSigueASuLista_data();
+    void laTarjetaSigueASuLista();
+    void unaNuevaPasaALaOtraVista_data();
+    void unaNuevaPasaALaOtraVista();
     void unaPaginaPreguntaSiSePierde();
     void unaFichaEnDosPaneles();
     void enUnaTransaccionPreguntaQuienLaEmpezo(); // with the forms of the test before
@@ -371,6 +377,119 @@ void tst_formularios_dentro::unaNuevaEntraEnSuLista()
     }
     m_otro->Confirma();
     QCOMPARE(m_mensajes, QStringList());
+}
+
+void tst_formularios_dentro::laTarjetaSigueASuLista_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::newRow("block") << int(moBlocFormularios);
+    QTest::newRow("multi-view") << int(moMultiVista);
+}
+
+/// Whatever becomes of the record that somebody changes in it.
+void tst_formularios_dentro::laTarjetaSigueASuLista()
+{
+    QFETCH(int, tipo);
+    zdir suyas[3];
+    ZCTabladir todas, filtradas;
+    for (int i = 0; i < 3; ++i) {
+        Ficha cliente = m_otro->Nueva("CLIENTES");
+        m_otro->Agrega(cliente.Pon("ID", QString::number(90000 + i)).Pon("NAME", "0 antes"));
+        suyas[i] = cliente.GetRegistro().GetDir();
+        todas.Add(suyas[i]);
+        if (i)
+            filtradas.Add(suyas[i]);
+    }
+    m_otro->Confirma();
+    m_vista = Muestra<ZCPVControl>(EMITipoMapObjeto(tipo), "CON_FICHA", "CLIENTES", nullptr);
+    QVERIFY(m_vista);
+    auto* lista = qobject_cast<ZCPVControlLista*>(
+        tipo == moMultiVista ? m_vista->BuscarPVCListaHijo(Busca(m_caja, moTabla, "CLIENTES")) : m_vista.data());
+    QPointer<ZCPVControlFormulario> dentro(m_vista->findChild<ZCPVControlFormulario*>());
+    QVERIFY(lista && dentro);
+    auto* nombre = qobject_cast<QLineEdit*>(dentro->GetControl("NAME"));
+    QVERIFY(nombre);
+    const auto elige = [&](zdir n) {
+        lista->SelectDir(n);
+        return QTest::qWaitFor([&] { return dentro->GetDir() == n; });
+    };
+    const auto cambia = [&] {
+        nombre->setFocus();
+        nombre->selectAll();
+        QTest::keyClicks(nombre, "0 despues");
+    };
+    const auto pulsa = [&](const char* boton) { qobject_cast<QAbstractButton*>(dentro->GetControl(boton))->click(); };
+    lista->SetTabladir(todas);
+    QVERIFY(elige(suyas[0]));
+    cambia();
+    lista->setFocus();
+    // As when people answer, the keyboard comes back into the list.
+    const int preguntas = Contesta(true, [&] {
+        lista->SetTabladir(filtradas);
+        QTest::qWait(100);
+    });
+    QCOMPARE(preguntas, 1);
+    QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "90000").Texto("NAME"), QString("0 despues"));
+    QCOMPARE(lista->GetLista()->GetTabladir().GetDirs(), filtradas.GetDirs());
+    QCOMPARE(dentro->GetDir(), lista->GetDirActual());
+
+    for (int i = 1; i < 3; ++i) {
+        QVERIFY(elige(suyas[i]));
+        cambia();
+        pulsa("ACEPTAR");
+        QCOMPARE(Contesta(true, [&] { pulsa("ELIMINAR"); }), 1);
+        QCOMPARE(Contesta(true, [&] { QTest::qWait(100); }), 0);
+        QCOMPARE(lista->listSize(), 2 - i);
+        QCOMPARE(dentro->GetDir(), lista->GetDirActual());
+    }
+    QCOMPARE(nombre->text(), QString());
+    m_ventana.reset();
+    QList<Ficha> quedan = m_otro->Lee("CLIENTES", "ID", "90000");
+    QCOMPARE(quedan.size(), 1);
+    m_otro->Bloquea(quedan.first());
+    m_otro->Elimina(quedan.first());
+    m_otro->Confirma();
+    QVERIFY(m_otro->Lee("CLIENTES", "ID", "90001").isEmpty() && m_otro->Lee("CLIENTES", "ID", "90002").isEmpty());
+}
+
+void tst_formularios_dentro::unaNuevaPasaALaOtraVista_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<int>("otra");
+    QTest::newRow("block, block") << int(moBlocFormularios) << int(moBlocFormularios);
+    QTest::newRow("block, grid") << int(moBlocFormularios) << int(moRejilla);
+    QTest::newRow("multi-view, block") << int(moMultiVista) << int(moBlocFormularios);
+}
+
+void tst_formularios_dentro::unaNuevaPasaALaOtraVista()
+{
+    QFETCH(int, tipo);
+    QFETCH(int, otra);
+    const QByteArray id = "PASA" + QByteArray::number(tipo) + '_' + QByteArray::number(otra);
+    ZCMapObjeto* alternador =
+        Nuevo(m_caja, moAlternadorLista, id.constData(), "Vistas", Busca(m_caja, moTabla, "CLIENTES"));
+    SetIdObjetoAlternadorLista(alternador, 0, Total(m_caja, EMITipoMapObjeto(tipo), "CON_FICHA"));
+    SetIdObjetoAlternadorLista(alternador, 1,
+                               Total(m_caja, EMITipoMapObjeto(otra), otra == moRejilla ? "CLIENTES" : "CON_FICHA"));
+    auto* vista = Muestra<ZCPVControlAlternadorLista>(moAlternadorLista, id.constData(), "CLIENTES", nullptr);
+    QVERIFY(vista && Dentro());
+    Dentro()->GetControl("NAME")->setFocus();
+    QTest::keyClicks(Dentro()->GetControl("NAME"), "0 nueva");
+    QCOMPARE(Contesta(true, [&] { vista->activateNextDataView(); }), 1);
+    QTest::qWait(100);
+    QCOMPARE(vista->listSize(), 1);
+    QVERIFY(vista->GetDirActual());
+    if (Dentro())
+        QCOMPARE(Dentro()->GetDir(), vista->GetDirActual());
+    if (const auto* filas = m_ventana->findChild<QTableView*>())
+        QCOMPARE(filas->currentIndex().row(), 0);
+    Ficha nueva = m_otro->Nueva("CLIENTES");
+    nueva.GetRegistro().SetDir(vista->GetDirActual());
+    m_otro->Bloquea(nueva);
+    QCOMPARE(nueva.Texto("NAME"), QString("0 nueva"));
+    m_ventana.reset();
+    m_otro->Elimina(nueva);
+    m_otro->Confirma();
 }
 
 /// Only it knows how to store what is typed there.

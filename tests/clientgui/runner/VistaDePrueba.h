@@ -49,6 +49,7 @@ public:
     QList<QPointer<ZCFicha>> GetBloqueadas() override { return {}; }
     void BloqueaOtraVez(const QList<QPointer<ZCFicha>>&) override {}
     bool EsSoloEdicion() const override { return true; }
+    bool EraNueva() const override { return false; }
     bool SeHaEliminado() const override { return false; }
     bool SeHaModificado() const override { return false; }
     bool TomaAceptadoSinCerrar() override { return false; }
