@@ -135,7 +135,7 @@ ZCMapObjeto* Formulario::Campo(const char* formula, int ancho)
     if (!campo)
         qFatal("%s: campo inexistente en %s", formula, m_formulario->GetIdentificador().GetID().constData());
     const QByteArray id = QByteArray(formula + 1).replace('.', '_');
-    const bool propio = !strchr(formula, '.');
+    const bool propio = !strchr(formula, '.') || EsNumero(GetTipoCampo(campo)); // no record goes by a number
     const EMITipoControl tipo = GetEditor(campo, propio);
     if (HaDeCrecer())
         PonFila(id, ancho, tipo != ctBotonDeCheck);
@@ -186,6 +186,13 @@ void Formulario::Destaca(ZCMapObjeto* campo)
         if (control)
             SetAltoControl(control, GetAltoControl(control) + mas);
     m_lugar.ry() += mas;
+}
+
+void Formulario::DiceCual(const char* cual)
+{
+    const QByteArray texto = QByteArray("~ribera.zca@") + cual;
+    SetTituloOpcionalFormulario(
+        m_formulario, Formula(("if(#ID:isEmpty()," + texto + "_NUEVO,fill(" + texto + ",toText(#ID)))").constData()));
 }
 
 ZCMapObjeto* Formulario::Nombre(const char* formula, const QRect& lugar)
@@ -551,6 +558,15 @@ ZCMapObjeto* Accion(ZCMapCaja* caja, const char* id, const char* texto, const ch
     accion->SetDataPropiedad(Action_TextoEstado, Textos(ayuda));
     SetComandoAction(accion, accDispararObjetos);
     SetIdObjetosAction(accion, cadena);
+    return accion;
+}
+
+ZCMapObjeto* AccionAlta(ZCMapCaja* caja, const char* id, const char* texto, const char* icono, const char* formulario,
+                        const char* ayuda)
+{
+    ZCMapObjeto* accion = Accion(caja, id, texto, icono, {}, ayuda);
+    SetComandoAction(accion, accFichaAlta);
+    SetFormularioAction(accion, Ref(caja, moFormulario, formulario));
     return accion;
 }
 

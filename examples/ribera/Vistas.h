@@ -43,6 +43,8 @@ public:
     ZCMapObjeto* SoloLectura(const char* formula, int ancho = 0);
     /// What counts most is larger. For the last field.
     void Destaca(ZCMapObjeto* campo);
+    /// Its tab says whether the record is new, or which one it is. Texts of `cual` and of that with "_NUEVO".
+    void DiceCual(const char* cual);
     /// The name of a field, or any text, before what stands at a place of its own.
     ZCMapObjeto* Nombre(const char* formula, const QRect&);
     ZCMapObjeto* Rotulo(const char* id, const char* texto, const QRect&);
@@ -142,5 +144,8 @@ ZCMapObjeto* PorPartes(ZCMapCaja*, const char* formulario, const char* titulo, c
 /// Opens objects, one from the other.
 ZCMapObjeto* Accion(ZCMapCaja*, const char* id, const char* texto, const char* icono,
                     const QList<ZCIdentificadorTotal>& cadena, const char* ayuda = "");
+/// Opens the form for a new record, which belongs to the one that somebody is looking at, if there is one.
+ZCMapObjeto* AccionAlta(ZCMapCaja*, const char* id, const char* texto, const char* icono, const char* formulario,
+                        const char* ayuda);
 /// An entry of a menu or a toolbar; without an action a line between entries.
 void Lanzador(ZCMapObjeto* en, const char* accion = nullptr);

@@ -73,11 +73,13 @@ static void Tareas(ZCMapCaja* caja, const ZCMapObjeto* avisos)
 void AplicacionAlmacen(ZCMapCaja* caja)
 {
     Formulario movimiento(caja, "MOVIMIENTO", "Movimiento de almacén", "MOVIMIENTOS", "ALMACEN", 460,
-                          Formulario::Alto(5));
+                          Formulario::Alto(6));
+    movimiento.DiceCual("MOVIMIENTO");
     movimiento.Pequeno();
     movimiento.Columna(16, 16, 120, 308);
     movimiento.Campo("#FECHA", 140);
     movimiento.Campo("#ARTICULO.NAME");
+    movimiento.SoloLectura("#ARTICULO.EXISTENCIAS", 120);
     movimiento.Campo("#MOTIVO", 160);
     movimiento.Campo("#UNIDADES", 120);
     movimiento.Campo("#NOTA");
@@ -112,6 +114,8 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     const ZCMapObjeto* movimientos = Todos(caja, "TODOS_LOS_MOVIMIENTOS", "Todos los movimientos", "MOVIMIENTOS", "ID");
     const ZCMapObjeto* avisos = Todos(caja, "AVISOS_POR_ATENDER", "Avisos por atender", "AVISOS", "POR_ATENDER");
     Accion(caja, "MOVIMIENTOS", "Movimientos", "ALMACEN", {Total(movimientos), Total(caja, moRejilla, "MOVIMIENTOS")});
+    AccionAlta(caja, "NUEVO_MOVIMIENTO", "Nuevo movimiento", "ALMACEN", "MOVIMIENTO",
+               "Anota lo que ha entrado en el almacén, o lo que falta");
     Accion(caja, "AVISOS", "Avisos", "AVISO", {Total(avisos), Total(caja, moRejilla, "AVISOS")},
            "Artículos que hay que volver a pedir");
     Tareas(caja, avisos);

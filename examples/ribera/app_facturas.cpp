@@ -204,6 +204,7 @@ static std::vector<Paso> CompruebaEmision()
 static void FichaFactura(ZCMapCaja* caja)
 {
     Formulario cobro(caja, "COBRO", "Cobro", "COBROS", "COBRO", 420, Formulario::Alto(4));
+    cobro.DiceCual("COBRO");
     cobro.Pequeno();
     cobro.Columna(16, 16, 140, 248);
     cobro.Campo("#FACTURA.NUMERO", 140);
@@ -336,8 +337,9 @@ static void FichaFactura(ZCMapCaja* caja)
         {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}, {ciMensaje, {"~ribera.zcd@LINEAS_EMITIDAS", "0"}, {}}}}});
     Guion(factura, "GUARDA", "Guarda la línea", guardaLinea);
     factura.Al("LINEAS", sgEdicionAceptada, "GUARDA", "", {});
-    SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id("ELIMINAR")),
-                              Formula("#ESTADO=\"P\"&not(#ID:isEmpty())"));
+    factura.Al(
+        "ELIMINAR", sgBotonPulsado, "QUEDA", "Lo emitido se queda",
+        {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}, {ciMensaje, {"~ribera.zcd@FACTURA_QUEDA", "0"}, {}}}}});
 
     // Who gives up a new invoice leaves nothing of it, who gives up changes finds what was there before, and what has
     // been issued can only be closed.
@@ -385,6 +387,7 @@ static void Repetir(ZCMapCaja* caja)
 
     // Step by step: which one, what was in it, and then the new one.
     ZCMapObjeto* asistente = Nuevo(caja, moMultiVista, "REPETIR", "Repetir una factura", facturas);
+    asistente->SetEstilos(eoPrivado);
     SetModoMultiVista(asistente, mviWizard);
     SetIdObjetoMultiVista(asistente, 0, Total(caja, moRejilla, "FACTURAS"));
     SetIdProcesoMultiVista(asistente, 0, Ref(caja, moProceso, "VER_LINEAS"));
@@ -518,16 +521,14 @@ void AplicacionFacturas(ZCMapCaja* caja)
     EmitirTodas(caja);
 
     // Those about which somebody has to call.
-    ZCMapObjeto* reclamar = Nuevo(caja, moCesta, "POR_RECLAMAR", "Facturas que reclamar (hoy)", tabla);
+    ZCMapObjeto* reclamar = Nuevo(caja, moCesta, "POR_RECLAMAR", "Facturas que reclamar (hasta salir)", tabla);
     SetRejillaCesta(reclamar, facturas->GetFullID());
 
     Accion(caja, "FACTURAS", "Facturas", "FACTURA", {Total(recientes), Total(facturas)},
            "Todas las facturas, desde la última");
-    // For the customer whom somebody is looking at, if there is one.
-    ZCMapObjeto* nueva =
-        Accion(caja, "NUEVA_FACTURA", "Nueva factura", "FACTURA_NUEVA", {}, "Escribe una factura, la emite y la cobra");
-    SetComandoAction(nueva, accFichaAlta);
-    SetFormularioAction(nueva, Ref(caja, moFormulario, "FACTURA"));
+    AccionAlta(caja, "NUEVA_FACTURA", "Nueva factura", "FACTURA_NUEVA", "FACTURA",
+               "Escribe una factura, la emite y la cobra");
+    AccionAlta(caja, "NUEVO_COBRO", "Nuevo cobro", "COBRO", "COBRO", "Anota lo que se ha cobrado de una factura");
     Accion(caja, "POR_EMITIR", "Por emitir", "FACTURA", {Total(porEmitir), Total(sinEmitir)},
            "Lo que todavía no tiene número");
     Accion(caja, "VENCIDAS", "Vencidas", "AVISO", {Total(vencidas), Total(sinCobrar)},

@@ -121,6 +121,7 @@ static ZCMapObjeto* Inicio(ZCMapCaja* caja)
     ZCMapObjeto* vencidas = Rejilla(
         caja, "INICIO_VENCIDAS", "Facturas vencidas", "FACTURAS", "FACTURA",
         {{"#VENCIMIENTO", "Vencimiento", 104}, {"#CLIENTE.NAME", "Cliente", 170}, {"#PENDIENTE", "Pendiente", 90}});
+    vencidas->SetEstilos(eoPrivado);
     const struct
     {
         const char* busqueda;
@@ -156,8 +157,8 @@ static ZCMapObjeto* ArbolDeTareas(ZCMapCaja* caja)
     ZCMapObjeto* menu = Menu(caja, "TAREAS", "Tareas", {});
     PonMenus(menu,
              {Menu(caja, "VENDER", "Vender", {"NUEVA_FACTURA", "PEDIDOS", "POR_EMITIR", "EMITIR", "BUSCAR_CLIENTES"}),
-              Menu(caja, "COBRAR", "Cobrar", {"VENCIDAS", "COBROS", "REMESA"}),
-              Menu(caja, "REPONER", "Reponer", {"AVISOS", "POR_REPONER", "REVISAR", "MOVIMIENTOS"}),
+              Menu(caja, "COBRAR", "Cobrar", {"NUEVO_COBRO", "VENCIDAS", "COBROS", "REMESA"}),
+              Menu(caja, "REPONER", "Reponer", {"NUEVO_MOVIMIENTO", "AVISOS", "POR_REPONER", "REVISAR", "MOVIMIENTOS"}),
               Menu(caja, "MIRAR", "Mirar cómo va", {"VENTAS", "SALDOS", "INVENTARIO"})});
     Formulario tareas(caja, "ARBOL_TAREAS", "Tareas", nullptr, "LOGO", 260, 400);
     tareas.Arbol("TAREAS", Total(menu), {0, 0, 260, 400});
@@ -208,7 +209,7 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* alLado = Nuevo(marco, moDock, "TAREAS", "Tareas");
     SetIdObjetoDock(alLado, Total(ArbolDeTareas(caja)));
     SetPosicionDock(alLado, pdkIzquierda);
-    ZCMapObjeto* porPedir = Nuevo(marco, moDock, "POR_PEDIR", "Artículos que pedir (hoy)");
+    ZCMapObjeto* porPedir = Nuevo(marco, moDock, "POR_PEDIR", "Artículos que pedir (hasta salir)");
     SetIdObjetoDock(porPedir, Total(caja, moCesta, "POR_PEDIR"));
     SetPosicionDock(porPedir, pdkDerecha);
     SetCondicionVisibleDock(porPedir, Formula("0")); // until the user wants it

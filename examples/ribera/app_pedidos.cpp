@@ -122,6 +122,7 @@ void AplicacionPedidos(ZCMapCaja* caja)
     const ZCMapObjeto* lineas =
         Plurales(caja, "VER_LINEAS_PEDIDO", "Líneas de un pedido", "PEDIDOS", "LINEAS_PEDIDO_ID");
     Formulario pedido(caja, "PEDIDO", "Pedido por teléfono", "PEDIDOS", "FACTURA", 560, 400);
+    pedido.DiceCual("PEDIDO");
     pedido.Crece();
     pedido.Columna(16, 16, 90, 438);
     pedido.Campo("#CLIENTE.NAME", 320);
@@ -151,14 +152,16 @@ void AplicacionPedidos(ZCMapCaja* caja)
            "Los que se toman por teléfono");
 
     ZCMapObjeto* cesta =
-        Nuevo(caja, moCesta, "POR_PEDIR", "Artículos que pedir (hoy)", Busca(caja, moTabla, "ARTICULOS"));
+        Nuevo(caja, moCesta, "POR_PEDIR", "Artículos que pedir (hasta salir)", Busca(caja, moTabla, "ARTICULOS"));
     ZCMapObjeto* porPedir =
         Rejilla(caja, "POR_PEDIR", "Artículos que pedir", "ARTICULOS", "ARTICULO",
                 {{"#NAME", "Nombre", 220}, {"#EXISTENCIAS", "Existencias", 90}, {"#MINIMO", "Mínimo", 70}});
     SetRejillaCesta(cesta, porPedir->GetFullID());
+    porPedir->SetEstilos(eoPrivado);
 
     ZCMapObjeto* paneles =
         Nuevo(caja, moMultipanel, "REPONER", "Por reponer, por familias", Busca(caja, moTabla, "ARTICULOS"));
+    paneles->SetEstilos(eoPrivado);
     SetModoMultipanel(paneles, mpaMultipartir);
     SetFormulaCampoMultipanel(paneles, Formula("#FAMILIA.NAME"));
     SetIdObjetoPVCMultipanel(paneles, Total(porPedir));

@@ -73,6 +73,7 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"SIN_RECOGER", "La tienda no da los pedidos por recogidos. No se ha traído ninguno.",
          "The shop does not mark the orders as fetched. None has been brought."},
         {"PEDIDOS_TRAIDOS", "Pedidos que han llegado de la web: %1", "Orders that have come from the web: %1"},
+        {"PEDIDO_WEB", "Pedido %1 de la web", "Order %1 of the web shop"},
         {"ARTICULO_DESCONOCIDO", "Artículo desconocido ", "Unknown article "},
         {"EXTRACTO", "Extracto del banco (*.csv *.txt)", "Bank statement (*.csv *.txt)"},
         {"COBROS_ANOTADOS", "Cobros anotados: %1", "Payments noted: %1"},
@@ -85,7 +86,13 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"SIN_LECTORES", "Ya no se atiende a los lectores", "The scanners are no longer served"},
         {"SIN_ETIQUETADORA", "La impresora de etiquetas no contesta. ¿Está encendida y conectada?",
          "The label printer does not answer. Is it switched on and connected?"},
-        // Cards and lists
+        // Cards, lists and tabs
+        {"COBRO", "Cobro %1", "Payment %1"},
+        {"COBRO_NUEVO", "Cobro nuevo", "New payment"},
+        {"MOVIMIENTO", "Movimiento %1", "Movement %1"},
+        {"MOVIMIENTO_NUEVO", "Movimiento nuevo", "New movement"},
+        {"PEDIDO", "Pedido %1", "Order %1"},
+        {"PEDIDO_NUEVO", "Pedido nuevo", "New order"},
         {"QUEDAN", "Quedan %1", "%1 in stock"},
         {"QUEDAN_DE", "Quedan %1 de un mínimo de %2", "%1 in stock, the minimum is %2"},
         // Reports
@@ -94,7 +101,7 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"ARTICULO", "Artículo", "Article"},
         {"CLIENTE", "Cliente", "Customer"},
         {"EXISTENCIAS", "Existencias", "Stock"},
-        {"FECHA", "dd/MM/yyyy", "MM/dd/yyyy"},
+        {"FECHA", "dd/MM/yyyy", "d MMM yyyy"},
         {"HAY", "Hay", "In stock"},
         {"MAS_IVA", "más %1 de IVA", "plus %1 VAT"},
         {"MINIMO", "Mínimo", "Minimum"},

@@ -36,7 +36,7 @@ void DatosComunes(ZCMapCaja* caja)
     TablaEstatica(caja, "MEDIOS_COBRO", "Medios de cobro",
                   {{"E", "Efectivo"}, {"D", "Tarjeta"}, {"T", "Transferencia"}, {"R", "Recibo domiciliado"}});
     TablaEstatica(caja, "MOTIVOS_ALMACEN", "Motivos de un movimiento",
-                  {{"C", "Compra"}, {"D", "Devolución"}, {"M", "Merma"}, {"R", "Recuento"}});
+                  {{"C", "Compra"}, {"D", "Devolución"}, {"M", "Merma"}, {"R", "Diferencia"}});
 
     // An invoice is printed in the language of who prints it.
     Constante(caja, "EMPRESA", "Tostadero La Ribera, S.L.", "Tostadero La Ribera, S.L.");
@@ -59,8 +59,9 @@ void DatosComunes(ZCMapCaja* caja)
     // Why something is refused.
     Constante(caja, "FACTURA_FIJA", "La factura está emitida. Ya solo cambian sus cobros y sus observaciones.",
               "The invoice has been issued. Only its payments and notes change any more.");
-    Constante(caja, "FACTURA_QUEDA", "Una factura emitida no se elimina.",
-              "An invoice that has been issued is not deleted.");
+    Constante(caja, "FACTURA_QUEDA",
+              "Una factura emitida no se elimina. Para anularla, repítala con las cantidades en negativo.",
+              "An invoice that has been issued is not deleted. To cancel it, repeat it with negative quantities.");
     Constante(caja, "LINEAS_EMITIDAS", "La factura está emitida. Sus líneas ya no cambian.",
               "The invoice has been issued. Its lines do not change any more.");
     Constante(caja, "FECHA_FACTURA", "Una factura no se emite sin fecha, ni con una que aún no ha llegado.",
@@ -71,6 +72,8 @@ void DatosComunes(ZCMapCaja* caja)
               "This invoice has not been issued yet. It is paid when it has its number.");
     Constante(caja, "IMPORTE_COBRO", "El importe ha de ser parte de lo que queda por pagar de la factura.",
               "The amount has to be part of what is still to be paid of the invoice.");
+    Constante(caja, "MERMA_POSITIVA", "Una merma quita: escriba sus unidades con un menos delante.",
+              "A loss takes away: write its units with a minus before them.");
     Constante(caja, "DIA_FUTURO", "Esa fecha aún no ha llegado.", "This date has not come yet.");
 
     Constante(caja, "TEXTO_FECHA", "Fecha", "Date");

@@ -63,8 +63,7 @@ void tst_clics_formulario::cadaRotuloLlevaASuCampo()
             const auto& todos = f->GetControles();
             return std::find_if(todos.begin(), todos.end(), [&](const ControlDeFormulario& c) {
                 return c.tipo && c.tipo->escribe && c.widget->isEnabled() &&
-                       GetFormulaContenidoControl(c.objeto).GetCampos().value(0) ==
-                           GetCampoControl(rotulo).GetCampos().value(0);
+                       GetFormulaContenidoControl(c.objeto).GetTexto().startsWith(GetCampoControl(rotulo).GetTexto());
             });
         };
         for (const ControlDeFormulario& c : f->GetControles()) {

@@ -214,22 +214,26 @@ void tst_ordenes_cliente::deLaVista()
     QTRY_COMPARE(ventana.GetCurrentView(), vista);
     QCOMPARE(fichas().size(), alReves.size() + 1);
 
-    // The same list in another viewer, of which the solution has a narrow grid.
+    // The same list in another viewer. None that shows what it has chosen itself.
     ventana.RunAction(caja->GetObjeto(moAction, QLatin1String("ARTICULOS")));
     const int vistas = ventana.GetNumeroViews();
-    QTimer::singleShot(0, this, [] {
+    QStringList nombres;
+    QTimer::singleShot(0, this, [&nombres] {
         auto* dialogo = qobject_cast<ZCListaMapObjetosDlg*>(QApplication::activeModalWidget());
         QVERIFY(dialogo);
         auto* visores = dialogo->findChild<QAbstractItemView*>();
-        const QModelIndex nombre = visores->model()->index(0, 1);
-        visores->setCurrentIndex(
-            visores->model()->match(nombre, Qt::DisplayRole, QStringLiteral("Artículos que pedir")).value(0));
+        for (int i = 0; i < visores->model()->rowCount(); ++i)
+            nombres << visores->model()->index(i, 1).data().toString();
+        visores->setCurrentIndex(visores->model()->index(nombres.indexOf(QStringLiteral("Catálogo")), 0));
         dialogo->accept();
     });
     ventana.RunAction(otroVisor);
+    QCOMPARE(nombres, (QStringList{"Artículos con su foto", "Artículos en fichas", "Artículos, con su foto o en lista",
+                                   "Catálogo", "Etiquetas de artículos", "Existencias del almacén", "Revisar artículos",
+                                   "Tarifa de precios"}));
     QCOMPARE(ventana.GetNumeroViews(), vistas + 1);
     auto* nueva = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
-    QCOMPARE(nueva->GetPVControl()->GetObjetoMain(), caja->GetObjeto(moRejilla, QLatin1String("POR_PEDIR")));
+    QCOMPARE(nueva->GetPVControl()->GetObjetoMain(), caja->GetObjeto(moCoverFlow, QLatin1String("CATALOGO")));
     ventana.setCurrentView(vista);
 
     QSignalSpy procesos(GetGestorMultitarea(), &ZCGestorMultitareaClient::procesosChanged);

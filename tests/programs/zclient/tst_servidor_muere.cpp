@@ -519,8 +519,7 @@ tst_servidor_muere::Dialogo tst_servidor_muere::Pedido()
     };
     const Paso articulo = Rellena("ARTICULO_NAME", "Café");
     const auto o = [=](const Paso& paso) -> Paso { return {[=] { return hecho() || paso.hecho(); }, paso.haz}; };
-    return {{o({[=] { return en("Pedidos por teléfono") || en("Pedido por teléfono") || en("Línea de pedido"); },
-                abrePedidos}),
+    return {{o({[=] { return en("Pedido") || en("Línea de pedido"); }, abrePedidos}),
              o({[=] { return !en("Pedidos por teléfono"); }, [=] { inserta(Tabla()); }}),
              o({[=] { return !en("Línea de pedido") || articulo.hecho(); }, articulo.haz}),
              o({[=] { return !en("Línea de pedido"); },
