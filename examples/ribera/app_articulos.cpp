@@ -51,7 +51,7 @@ void AplicacionArticulos(ZCMapCaja* caja)
     Rejilla(caja, "MOVIMIENTOS_DEL_ARTICULO", "Movimientos del artículo", "MOVIMIENTOS", nullptr,
             {{"#FECHA", "Fecha", 110},
              {"#MOTIVO.NAME", "Motivo", 110},
-             {"#UNIDADES", "Unidades", 96, true},
+             {"#UNIDADES", "Unidades", 96},
              {"#NOTA", "Nota", 260}});
     const ZCMapObjeto* movimientos = Plurales(caja, "VER_MOVIMIENTOS_DEL_ARTICULO", "Movimientos de un artículo",
                                               "ARTICULOS", "MOVIMIENTOS_ARTICULO");

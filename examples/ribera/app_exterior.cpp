@@ -45,7 +45,13 @@ static void PedidosWeb(ZCMapCaja* caja)
                            {{ciIf, {"NIF!\"\"&#NIF=upper(NIF)"}, {{ciSetVariableLocal, {"CLIENTE", "#ID"}, {}}}}}}}},
                         {ciCrearNuevaFichaMemoria,
                          {"factura", "FACTURAS"},
-                         {{ciIf, {"CLIENTE!\"\""}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}}}},
+                         {{ciIf, {"CLIENTE!\"\""}, {{ciModificarCampo, {"CLIENTE", "CLIENTE"}, {}}}},
+                          {ciElse,
+                           {},
+                           {{ciModificarCampo,
+                             {"OBSERVACIONES", "fill(~ribera.zca@PEDIDO_WEB,toText(PEDIDO))+"
+                                               "if(NIF=\"\",\"\",\". \"+fill(~ribera.zca@NIF_CLIENTE,NIF))"},
+                             {}}}}}},
                         {ciAltaFicha, {"factura"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}};
     const Paso linea{ciCrearNuevaFichaMemoria,
                      {"linea", "LINEAS"},
@@ -241,18 +247,18 @@ static void Lectores(ZCMapCaja* caja)
     ZCMapObjeto* lectores = Nuevo(caja, moProtocoloTCP, "LECTORES", "Lectores del almacén");
     SetFormulaPuertoProtocoloTCP(lectores, Formula("if($ribera.zcd@PUERTO_LECTORES>0,$ribera.zcd@PUERTO_LECTORES,"
                                                    "7070)"));
-    for (const char* id : {"CONTADOS", "DIFERENCIA"})
-        PonVariable(lectores, id, tvNumerico);
-    for (const char* id : {"LEIDO", "EAN", "ARTICULO", "RESPUESTA", "GUARDADO"})
+    PonVariable(lectores, "DIFERENCIA", tvNumerico);
+    for (const char* id : {"LEIDO", "EAN", "CONTADOS", "ARTICULO", "RESPUESTA", "GUARDADO"})
         PonVariable(lectores, id, tvAlfabetico);
     PonVariable(lectores, "OK", tvBooleano);
     ZCMapObjeto* servidor = GetIntercomunicadorProtocoloTCP(lectores, comServidor);
     PonPasos(servidor ? servidor : CrearIntercomunicadorProtocoloTCP(lectores, comServidor),
              {{ciTCPRecibirLinea, {"LEIDO", "30"}, {}},
               {ciSetVariableLocal, {"EAN", "onlyDigits(if(contains(LEIDO,\"=\"),before(LEIDO,\"=\"),LEIDO))"}, {}},
+              {ciSetVariableLocal, {"CONTADOS", "extract(LEIDO,\"= *([0-9]{1,6})[[:space:]]*$\",1)"}, {}},
               {ciSetVariableLocal, {"RESPUESTA", "\"?\""}, {}},
               {ciIf,
-               {"EAN!\"\""},
+               {"EAN!\"\"&(CONTADOS!\"\"|not(contains(LEIDO,\"=\")))"},
                {{ciCargarLista,
                  {"ARTICULOS", "EAN", "EAN"},
                  {{ciRecorrerListaSoloLectura,
@@ -260,10 +266,10 @@ static void Lectores(ZCMapCaja* caja)
                    {{ciIf,
                      {"#EAN=EAN"},
                      {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}},
-                      {ciSetVariableLocal, {"DIFERENCIA", "toNumber(onlyDigits(after(LEIDO,\"=\")))-#EXISTENCIAS"}, {}},
+                      {ciSetVariableLocal, {"DIFERENCIA", "toNumber(CONTADOS)-#EXISTENCIAS"}, {}},
                       {ciSetVariableLocal, {"RESPUESTA", "#NAME+\";\"+toText(#EXISTENCIAS)"}, {}}}}}}}}}},
               {ciIf,
-               {"contains(LEIDO,\"=\")&ARTICULO!\"\"&DIFERENCIA!0"},
+               {"CONTADOS!\"\"&ARTICULO!\"\"&DIFERENCIA!0"},
                {{ciCrearNuevaFichaMemoria,
                  {"movimiento", "MOVIMIENTOS"},
                  {{ciModificarCampo, {"ARTICULO", "ARTICULO"}, {}},

@@ -13,15 +13,21 @@ void DatosAlmacen(ZCMapCaja* caja)
     movimientos.Simple("FECHA", "Fecha", tcFecha).Inicial("today()");
     movimientos.Enlace("ARTICULO", "Artículo", "ARTICULOS");
     movimientos.Estatico("MOTIVO", "Motivo", "MOTIVOS_ALMACEN").Inicial("\"C\"");
-    movimientos.Numero("UNIDADES", "Unidades", 6, 0, true).Ayuda("Negativas cuando salen.");
+    movimientos.Numero("UNIDADES", "Unidades", 6, 0, true)
+        .Ayuda("Negativas cuando salen o faltan. Antes de contar, emita las facturas de lo que ya ha salido.");
     movimientos.Texto("NOTA", "Nota", 48);
     movimientos.Indice("ID", "Número", tiClaveUnica, {"ID"});
     movimientos.Indice("ARTICULO", "Artículo y fecha", tiAceptaRepetidas, {"ARTICULO", "FECHA"});
     movimientos.Actualiza("ARTICULO", {{"EXISTENCIAS", "#UNIDADES"}});
     // Nothing has moved on a day that has not come. Who writes it may have got there before the server has.
-    movimientos.Disparador(trgAltaAnterior, {{ciIf, {"#FECHA>today()+1"}, Rehusa("~ribera.zcd@DIA_FUTURO")}});
+    const std::vector<Paso> futuro = Rehusa("~ribera.zcd@DIA_FUTURO"), positiva = Rehusa("~ribera.zcd@MERMA_POSITIVA");
+    movimientos.Disparador(trgAltaAnterior,
+                           {{ciIf, {"#FECHA>today()+1"}, futuro}, {ciElseIf, {"#MOTIVO=\"M\"&#UNIDADES>0"}, positiva}});
     movimientos.Disparador(trgModificacionAnterior,
-                           {{ciIf, {"#FECHA!#FECHA:oldValue()&#FECHA>today()+1"}, Rehusa("~ribera.zcd@DIA_FUTURO")}});
+                           {{ciIf, {"#FECHA!#FECHA:oldValue()&#FECHA>today()+1"}, futuro},
+                            {ciElseIf,
+                             {"#MOTIVO=\"M\"&#UNIDADES>0&(#MOTIVO!#MOTIVO:oldValue()|#UNIDADES!#UNIDADES:oldValue())"},
+                             positiva}});
 
     Tabla avisos(caja, "AVISOS", "Avisos de reposición", "Aviso de reposición");
     avisos.Codigo("Número", gclSiguiente, 6);

@@ -35,4 +35,8 @@ void DatosArticulos(ZCMapCaja* caja)
     articulos.Indice("TROZOS", "Trozos de palabras del nombre", tiTrozosDePalabras, {"NAME"});
     articulos.Indice("IMPUESTO", "IVA", tiAceptaRepetidas, {"IMPUESTO"}); // what is in use stays
     articulos.Indice("REPONER", "Por reponer", tiAceptaRepetidas, {"NAME"}, "#EXISTENCIAS<#MINIMO");
+    // As scanners read it, though people copy it with the gaps that are printed below the bars.
+    const Paso sinHuecos{ciModificarCampo, {"EAN", "replace(#EAN,\" \",\"\")"}, {}};
+    articulos.Disparador(trgAltaAnterior, {sinHuecos});
+    articulos.Disparador(trgModificacionAnterior, {{ciIf, {"#EAN!#EAN:oldValue()"}, {sinHuecos}}});
 }

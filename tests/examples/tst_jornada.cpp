@@ -41,6 +41,8 @@ private slots:
     void loAcordadoSeRespeta();
     void nadaPasaManana_data();
     void nadaPasaManana();
+    void laMermaQuita();
+    void elCodigoDeBarrasSinHuecos();
     void noFaltaLoQueNoHay();
     void loQueSeUsaSeQueda_data();
     void loQueSeUsaSeQueda();
@@ -50,6 +52,7 @@ private slots:
     void dosALaVez();
     void otraPassword();
     void instalacionRechazada();
+    void unaFirmaNueva();
     void version_data();
     void version();
     void cleanupTestCase();
@@ -519,6 +522,35 @@ void tst_jornada::nadaPasaManana()
     m_sesion->Confirma();
 }
 
+void tst_jornada::laMermaQuita()
+{
+    Ficha merma = m_sesion->Nueva("MOVIMIENTOS"), crece = m_sesion->Nueva("MOVIMIENTOS");
+    m_sesion->Agrega(merma.Pon("ARTICULO", "GRA002").Pon("MOTIVO", "M").Pon("UNIDADES", -3));
+    for (const bool nueva : {true, false}) {
+        try {
+            if (nueva)
+                m_sesion->Agrega(crece.Pon("ARTICULO", "GRA002").Pon("MOTIVO", "M").Pon("UNIDADES", 3));
+            else
+                m_sesion->Modifica(Ficha(merma).Pon("UNIDADES", 3));
+            QFAIL("aceptada");
+        } catch (const Aviso& aviso) {
+            QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
+        }
+    }
+    m_sesion->Elimina(merma);
+    m_sesion->Confirma();
+}
+
+/// As scanners send it, however people have copied it.
+void tst_jornada::elCodigoDeBarrasSinHuecos()
+{
+    Ficha articulo = m_sesion->Nueva("ARTICULOS");
+    m_sesion->Agrega(articulo.Pon("ID", "HUECOS").Pon("EAN", "8 412345 67890"));
+    QCOMPARE(m_sesion->LeeUna("ARTICULOS", "EAN", "841234567890").Texto("ID"), QString("HUECOS"));
+    m_sesion->Elimina(articulo);
+    m_sesion->Confirma();
+}
+
 /// The day misses packets only where there are some.
 void tst_jornada::noFaltaLoQueNoHay()
 {
@@ -746,6 +778,48 @@ void tst_jornada::instalacionRechazada()
     m_sesion = std::make_unique<Sesion>(acceso);
 }
 
+/// Whoever begins without the sample's records has his own alone, whatever he writes first.
+void tst_jornada::unaFirmaNueva()
+{
+    const Acceso& acceso = m_servidor->GetAcceso();
+    const auto administra = [&acceso](const char* orden) {
+        QProcess zadmin;
+        zadmin.start(QCoreApplication::applicationDirPath() + "/zadmin",
+                     {"--server", acceso.url, "--user", acceso.usuario, orden, "ribera"});
+        zadmin.write(acceso.password.toUtf8() + "\nribera\n");
+        zadmin.closeWriteChannel();
+        return zadmin.waitForFinished(60000) && !zadmin.exitCode();
+    };
+    QString dicho;
+    QTextStream salida(&dicho);
+    const auto instala = [&] {
+        m_sesion.reset();
+        GetEstibador()->CerrarAllCajas();
+        Instala(acceso, salida);
+        m_sesion = std::make_unique<Sesion>(acceso);
+    };
+    m_sesion.reset();
+    QVERIFY(administra("desinstala") && administra("instala"));
+    m_sesion = std::make_unique<Sesion>(acceso);
+    Ficha cliente = m_sesion->Nueva("CLIENTES");
+    m_sesion->Agrega(cliente.Pon("NAME", "El primero"));
+    m_sesion->Confirma();
+    instala();
+    try {
+        Trabaja(acceso, salida);
+        QFAIL("ha trabajado");
+    } catch (const Aviso& aviso) {
+        QVERIFY2(aviso.texto.contains("algún cliente de los suyos"), qPrintable(aviso.texto));
+    }
+    QVERIFY(m_sesion->Lee("IMPUESTOS", "ID").isEmpty());
+    cliente = m_sesion->Lee("CLIENTES", "ID").first();
+    m_sesion->Bloquea(cliente);
+    m_sesion->Elimina(cliente);
+    m_sesion->Confirma();
+    instala();
+    QCOMPARE(Trabaja(acceso, salida).facturas.size(), 4);
+}
+
 void tst_jornada::version_data()
 {
     QTest::addColumn<QString>("autor");
@@ -832,7 +906,7 @@ void tst_jornada::cleanupTestCase()
     QVERIFY(registro.open(QIODevice::ReadOnly));
     QString dicho = QString::fromUtf8(registro.readAll());
     dicho.remove(QRegularExpression(
-        "^[-0-9]+ [:0-9]+ (La factura está|Una factura|El importe ha|El vencimiento es|Esa fecha).*\n",
+        "^[-0-9]+ [:0-9]+ (La factura está|Una factura|Una merma|El importe ha|El vencimiento es|Esa fecha).*\n",
         QRegularExpression::MultilineOption));
     QVERIFY2(dicho.count('\n') == 4 && dicho.count("ocupadas por otra") == 1 && dicho.count(" no entra ") == 2,
              qPrintable(dicho));

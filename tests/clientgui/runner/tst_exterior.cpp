@@ -75,6 +75,15 @@ private:
     {
         return m_otro->LeeUna("ARTICULOS", "EAN", ean).Texto("EXISTENCIAS").toInt();
     }
+    QString Observaciones(const Ficha& factura) const
+    {
+        ZCDato dicho;
+        const auto suya = m_cliente->NuevaFicha("FACTURAS");
+        return suya->Leer(Ficha(factura).GetRegistro().GetDir()) &&
+                       suya->GetCampo(QStringLiteral("OBSERVACIONES"), dicho)
+                   ? dicho.GetTexto()
+                   : QStringLiteral("?");
+    }
     /// A statement in the shop; its first value.
     QVariant Tienda(const char* sql) const;
 
@@ -162,7 +171,8 @@ void tst_exterior::pedidosDeLaWeb()
     const int habia = uno.Texto("EXISTENCIAS").toInt();
     Tienda("CREATE TABLE pedidos (id INTEGER PRIMARY KEY, nif TEXT, recogido INTEGER DEFAULT 0)");
     Tienda("CREATE TABLE lineas (pedido INTEGER, ean TEXT, unidades INTEGER)");
-    Tienda(qPrintable(QString("INSERT INTO pedidos VALUES (1,'x',1),(2,'%1',0),(3,'',0)").arg(cliente.Texto("NIF"))));
+    Tienda(
+        qPrintable(QString("INSERT INTO pedidos VALUES (1,'x',1),(2,'%1',0),(3,'72X',0)").arg(cliente.Texto("NIF"))));
     Tienda(qPrintable(QString("INSERT INTO lineas VALUES (1,'%1',9),(2,'%1',3),(2,'%2',2),(3,'%1',1),(3,'84',4)")
                           .arg(uno.Texto("EAN"), otro.Texto("EAN"))));
     const int antes = m_otro->Lee("FACTURAS", "POR_EMITIR").size();
@@ -178,6 +188,7 @@ void tst_exterior::pedidosDeLaWeb()
     QCOMPARE(qRound64(suya.Numero("BASE").toDouble() * 100),
              qRound64(uno.Numero("PRECIO").toDouble() * 300 + otro.Numero("PRECIO").toDouble() * 200));
     QVERIFY(nueva.Numero("CLIENTE").IsZero());
+    QCOMPARE(Observaciones(suya) + Observaciones(nueva), QString("Pedido 3 de la web. NIF 72X"));
     const QList<Ficha> lineas = m_otro->Lee("LINEAS", "ID", nueva.Texto("ID"));
     QCOMPARE(lineas.size(), 2);
     QCOMPARE(lineas.last().Texto("CONCEPTO"), QString("Artículo desconocido 84"));
@@ -369,6 +380,10 @@ void tst_exterior::lectores()
     QCOMPARE(Pregunta(m_puerto, ean), nombre + QByteArray::number(habia) + '\n');
     QCOMPARE(Pregunta(m_puerto, ean.left(6)), QByteArray("?\n"));
     QCOMPARE(Pregunta(m_puerto, ""), QByteArray("?\n"));
+    // Who has not counted any, or too many to be true, changes nothing.
+    for (const char* contados : {"=", "=ok", "=-3", "=3,5", "=8400026000010"})
+        QCOMPARE(Pregunta(m_puerto, ean + contados), QByteArray("?\n"));
+    QCOMPARE(Existencias(ean), habia);
     QCOMPARE(Pregunta(m_puerto, ean + '=' + QByteArray::number(habia + 5)), nombre + QByteArray::number(habia) + '\n');
     QTRY_COMPARE_WITH_TIMEOUT(Existencias(ean), habia + 5, 60000);
     QCOMPARE(Pregunta(m_puerto, ean), nombre + QByteArray::number(habia + 5) + '\n');
