@@ -12,7 +12,7 @@ casa=${CASA:-$fresca}
 mkdir -p "$casa/config" && chmod 700 "$casa" || exit 1
 
 set -- HOME="$casa" XDG_CONFIG_HOME="$casa/config" XDG_DATA_HOME="$casa/data" XDG_CACHE_HOME="$casa/cache" \
-    XDG_RUNTIME_DIR="$fresca" LANG=C.UTF-8 LC_ALL=C.UTF-8 \
+    XDG_RUNTIME_DIR="$fresca" \
     QT_LOGGING_RULES="${QT_LOGGING_RULES:-qt.qpa.*=false}" "$@"
 
 if [ -n "${CASA:-}" ]; then
@@ -21,7 +21,8 @@ if [ -n "${CASA:-}" ]; then
     # Large letters and strong contrasts come from the desktop, and a screen reader by its bus.
     ajustes=${XDG_CONFIG_HOME:-$HOME/.config}/kdeglobals
     [ ! -e "$ajustes" ] || ln -sf "$ajustes" "$casa/config/kdeglobals"
-    env -u LANGUAGE DBUS_SESSION_BUS_ADDRESS="${DBUS_SESSION_BUS_ADDRESS:-disabled:}" QT_QPA_PLATFORM="${QT_QPA_PLATFORM:-offscreen}" "$@"
+    # Their language and formats, but for the bytes of texts.
+    env -u LC_ALL LANG="${LC_ALL:-${LANG:-}}" LC_CTYPE=C.UTF-8 DBUS_SESSION_BUS_ADDRESS="${DBUS_SESSION_BUS_ADDRESS:-disabled:}" QT_QPA_PLATFORM="${QT_QPA_PLATFORM:-offscreen}" "$@"
     exit
 fi
 
@@ -42,7 +43,7 @@ set -- QT_XCB_GL_INTEGRATION=none "$@"
 limite=840000
 [ -z "${SEMILLAS+larga}" ] || limite=2000000000
 env -i PATH=/usr/local/sbin:/usr/local/bin:/usr/sbin:/usr/bin:/sbin:/bin USER="$(id -un)" FONTCONFIG_FILE="$raiz/tipos.conf" \
-    DBUS_SESSION_BUS_ADDRESS=disabled: TZ=Europe/Madrid \
+    LANG=C.UTF-8 LC_ALL=C.UTF-8 DBUS_SESSION_BUS_ADDRESS=disabled: TZ=Europe/Madrid \
     QT_QPA_PLATFORM="${ZCL_PLATAFORMA:-offscreen}" QTEST_FUNCTION_TIMEOUT=$limite \
     ASAN_OPTIONS=detect_leaks=1:abort_on_error=0:allocator_may_return_null=1$liberado UBSAN_OPTIONS=print_stacktrace=1 \
     LSAN_OPTIONS="suppressions=$raiz/fugas.supp:print_suppressions=0" \

@@ -4,6 +4,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/protocol/RemotoRun.h"
+#include "examples/ribera/Registros.h"
 #include "examples/ribera/Sesion.h"
 
 #include <QLocale>
@@ -63,10 +64,10 @@ static void ExigeLoQueLee(const Sesion& sesion)
             if (!tabla->GetObjeto(moIndice, ZCIdentificadorPrimario(indice)))
                 faltan += QStringLiteral("el índice %1 de %2").arg(QLatin1String(indice), tabla->GetNombre());
     }
-    for (const char* tabla : {"CLIENTES", "ARTICULOS"})
-        if (faltan.isEmpty() && sesion.Lee(tabla, "ID").isEmpty())
-            faltan +=
-                QStringLiteral("alguna ficha en %1").arg(sesion.Nueva(tabla).GetRegistro().GetTabla()->GetNombre());
+    if (faltan.isEmpty() && !TieneClientesDeMuestra(sesion))
+        faltan += QStringLiteral("algún cliente de los suyos");
+    else if (faltan.isEmpty() && sesion.Lee("ARTICULOS", "ID").isEmpty())
+        faltan += QStringLiteral("algún artículo");
     if (!faltan.isEmpty())
         throw Aviso{QStringLiteral("La muestra no trabaja hoy por su cuenta, y no ha escrito nada. Le falta %1.")
                         .arg(faltan.join(QStringLiteral(", ")))};

@@ -130,8 +130,9 @@ QString Ean13(int n)
     return doce + QString::number((10 - suma % 10) % 10);
 }
 
-QString Nif(int n)
+QString NifDeCliente(int cual)
 {
+    const int n = 16500000 + 7919 * cual;
     return QStringLiteral("%1%2").arg(n, 8, 10, QLatin1Char('0')).arg(QChar("TRWAGMYFPDXBNJZSQVHLCKE"[n % 23]));
 }
 
@@ -212,7 +213,7 @@ void PonClientes(Sesion& sesion, const QDate& fecha)
         sesion.Agrega(sesion.Nueva("CLIENTES")
                           .Pon("NAME", c.nombre)
                           .Pon("TIPO", c.tipo)
-                          .Pon("NIF", Nif(16500000 + 7919 * n))
+                          .Pon("NIF", NifDeCliente(n))
                           .Pon("DIRECCION", c.direccion)
                           .Pon("CP", c.cp)
                           .Pon("POBLACION", c.poblacion)
@@ -299,4 +300,17 @@ void PonRegistros(Sesion& sesion)
     sesion.Confirma();
 }
 
-bool TieneRegistros(const Sesion& sesion) { return !sesion.Lee("IMPUESTOS", "ID").isEmpty(); }
+bool TieneRegistros(const Sesion& sesion)
+{
+    const auto tablas = {"IMPUESTOS", "FORMAS_PAGO", "FAMILIAS", "ARTICULOS", "CLIENTES"};
+    return std::any_of(tablas.begin(), tablas.end(),
+                       [&sesion](const char* tabla) { return !sesion.Lee(tabla, "ID").isEmpty(); });
+}
+
+bool TieneClientesDeMuestra(const Sesion& sesion)
+{
+    for (int n = 1; n <= int(std::size(clientes)); ++n)
+        if (!sesion.Lee("CLIENTES", "NIF", NifDeCliente(n)).isEmpty())
+            return true;
+    return false;
+}

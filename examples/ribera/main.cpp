@@ -43,12 +43,14 @@ static void Atiende(ServidorLocal& servidor, QTextStream& salida)
     salida << '\n';
 }
 
-/// Spanish, until somebody has chosen another language in the program's menu.
+/// That of the desktop, until somebody has chosen another one in the program's menu. Spanish where the desktop names
+/// none, and for the development environment, which speaks no other.
 static QString IdiomaPropio(bool desarrolla)
 {
     const auto ajustes = desarrolla ? QStringLiteral("zDevelop") : QStringLiteral("zClient");
-    return QSettings(QStringLiteral("Zintra"), ajustes).contains(QStringLiteral("Locale")) ? QString()
-                                                                                           : QStringLiteral("es_ES");
+    const bool elegido = QSettings(QStringLiteral("Zintra"), ajustes).contains(QStringLiteral("Locale"));
+    const bool delEscritorio = !desarrolla && QLocale::system().language() != QLocale::C;
+    return elegido || delEscritorio ? QString() : QStringLiteral("es_ES");
 }
 
 int main(int argc, char* argv[])
