@@ -106,9 +106,7 @@ private:
         const QString nombre = Aparcado::Es(tabla.nombre) ? Aparcado(tabla.nombre).nombre : tabla.nombre;
         const auto sucesora = std::find_if(m_nuevas.cbegin(), m_nuevas.cend(), [&](const ZCMapObjeto* nueva) {
             const ZCRelevo::Tabla* suya = m_relevo.GetTabla(nueva);
-            // What has been told once is not asked again, unless somebody makes the table anew.
-            const bool puede = !suya || (tabla.EstaPerdida() && !CuentaFichas(m_conexion, suya->id));
-            return puede && !m_pedidas.contains(nueva) &&
+            return !suya && !m_pedidas.contains(nueva) &&
                    (!Aparcado::Es(tabla.nombre) || nueva->GetIdentificador().GetTexto() == nombre) &&
                    MismaForma(tabla.diseno, GetDisenoGuardado(*ZCDisenoTabla::De(nueva)));
         });
@@ -215,7 +213,7 @@ private:
                       .arg(NombreCampo(tabla.nueva, vacio.key()), *vacio),
                   {}, todos);
         for (const QString& campo : todos ? tabla.sinEstrenar : QStringList())
-            Anota(ZCCambioInstalacion::CampoQuitado, QStringLiteral("%1.=%2").arg(tabla.id).arg(campo), suyos + campo,
+            Anota(ZCCambioInstalacion::CampoQueSigue, QStringLiteral("%1.=%2").arg(tabla.id).arg(campo), suyos + campo,
                   nombre,
                   QCoreApplication::translate("zserver", "%1, que sigue como está: su «Traspaso de campo» vale en la "
                                                          "versión que estrena el campo")

@@ -308,10 +308,7 @@ QByteArray ConversionRegistros::Convierte(const QByteArray& bytes, ValoresConser
         const bool vuelve = suyaAntes, sabia = empieza || !suyo.antes.isEmpty(); // what it held as what
         const ZCDato anterior = vuelve ? *suyaAntes : ZCDato();
         suyo.antes.remove(pasa.a);
-        // An older server has not said what this was before: it goes on as it did there.
-        const bool eraOtro = !sabia && campo.antes >= 0 && !ValorConservado::EsCero(suyo.valor) &&
-                             suyo.valor.GetTipo() != m_antes.GetCampo(campo.antes).GetTipo();
-        if (!pasa.de.isEmpty() && !eraOtro)
+        if (!pasa.de.isEmpty())
             suyo.antes.insert(pasa.de, suyo.valor);
         if (nuevo)
             ahora = {*nuevo, !nuevo->IsEmpty()};

@@ -34,7 +34,7 @@ void TotalesRelevados::Anota(quint32 tabla, const ZCMapObjeto* total, const QStr
                              const QString& marca)
 {
     ZCCambioInstalacion cambio;
-    cambio.tipo = ZCCambioInstalacion::CampoQuitado; // older programs know no other that says how many
+    cambio.tipo = ZCCambioInstalacion::CampoQueSigue;
     cambio.marca = marca;
     cambio.antes = QStringLiteral("%1.%2+%3").arg(tabla).arg(total->GetIdentificador().GetTexto(), marca);
     cambio.ahora = total->GetObjetoPadre()->GetFullID().GetTexto() + '.' + total->GetIdentificador().GetTexto();
@@ -164,10 +164,8 @@ private:
             Suma& suma = m_sumas[sumando.total];
             const QString total = MarcaDeAntes(sumando.total);
             const auto suyo = dejado.constFind(total);
-            if (suyo == dejado.cend()
-                    ? tabla.Vuelve() && dejado.isEmpty() // an older server has not said more
-                    : sinCambios.contains(total) ||      // ...or not by which formulas
-                          sinCambios.contains(GetFormulas(sumandos, sumando.total, total)) || !EstanTodos(*suyo))
+            if (suyo != dejado.cend() &&
+                (sinCambios.contains(GetFormulas(sumandos, sumando.total, total)) || !EstanTodos(*suyo)))
                 suma.yaSumaron.insert(tabla.id);
             else
                 (suyo == dejado.cend() ? suma.ahora : suma.vuelven).append(sumando);
@@ -420,28 +418,9 @@ private:
     QVector<Sumando> m_sumandos;
 };
 
-/// An older server has kept totals that went as their own part, and the whole beside it.
-static void DejaEnteros(ZCConexion& conexion)
-{
-    QVector<QPair<quint32, QString>> partidos;
-    for (ZCConsulta filas(conexion, QStringLiteral("SELECT tabla, campo, valor FROM conservados WHERE n=0"));
-         filas.Siguiente();)
-        if (ValorConservado::De(filas.Bytes(2)).valor.GetValor() == ZCDecimal(1))
-            partidos.append({filas.Numero(0), filas.Texto(1)});
-    for (const auto& [tabla, campo] : qAsConst(partidos)) {
-        const QHash<zdir, ValorConservado> valores = LeeConservados(conexion, tabla, campo);
-        OlvidaConservados(conexion, tabla, campo);
-        GuardaConservado(conexion, tabla, campo, 0, {});
-        for (auto valor = valores.cbegin(); valor != valores.cend(); ++valor)
-            GuardaConservado(conexion, tabla, campo, valor.key(), {valor->queda, ZCDato()});
-    }
-}
-
 TotalesRelevados::TotalesRelevados(ZCAccesoDatos& acceso, const ZCRelevo& relevo, const VersionSiguiente& version,
                                    bool soloMira)
 {
-    if (!soloMira)
-        DejaEnteros(acceso.GetConexion());
     Examen(*this, acceso, relevo, version, soloMira);
 }
 
@@ -599,8 +578,7 @@ private:
     static ZCCambioInstalacion Impide(const ZCMapObjeto* tabla, const QString& porque, quint32 registros)
     {
         ZCCambioInstalacion cambio;
-        cambio.tipo = ZCCambioInstalacion::CampoQuitado;
-        cambio.marca = ZCCambioInstalacion::SinSitio();
+        cambio.tipo = ZCCambioInstalacion::TotalSinSitio;
         cambio.tabla = NombreVisible(tabla);
         cambio.campo = porque;
         cambio.registros = registros;

@@ -325,15 +325,6 @@ QString ZCCopias::Haz(const ZTarea& tarea, const std::function<void(ZCConexion&)
     return entera;
 }
 
-/// Whether a newer server has made the attached copy. Older ones did not write that down.
-static bool EsDeUnoMasNuevo(ZCConexion& conexion)
-{
-    return ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM copia.sqlite_master WHERE name='esquema'")).Siguiente() &&
-           ZCConsulta(conexion, QStringLiteral("SELECT 1 FROM copia.esquema WHERE version > (SELECT max(version) FROM "
-                                               "main.esquema)"))
-               .Siguiente();
-}
-
 void ZCCopias::Restaura(const QString& copia, const std::function<bool(const EnlacesRestaurados&)>& sigue)
 {
     const std::lock_guard<std::mutex> una(m_mutex);
@@ -353,7 +344,9 @@ void ZCCopias::Restaura(const QString& copia, const std::function<bool(const Enl
         const std::unique_ptr<ZCConexion> conexion = m_servidor.base.Conecta();
         conexion->Haz(QStringLiteral("ATTACH %1 AS copia").arg(Entre('\'', path)));
         conexion->Haz(QStringLiteral("BEGIN IMMEDIATE"));
-        if (EsDeUnoMasNuevo(*conexion))
+        if (ZCConsulta(*conexion, QStringLiteral("SELECT 1 FROM copia.esquema WHERE version > (SELECT max(version) "
+                                                 "FROM main.esquema)"))
+                .Siguiente())
             throw Fallo(
                 tr("%1 es la copia de un servidor más nuevo. Ponga al día este antes de restaurarla").arg(copia),
                 ErrorZatp::errorOperacion);

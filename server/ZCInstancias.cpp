@@ -259,12 +259,6 @@ CambiosInstalacion ZCInstancias::GetHeredadosQueFaltan(const std::map<QString, N
 
 CambiosInstalacion ZCInstancias::Instala(const QString& solucion, const Consulta& consulta)
 {
-    // Older programs take what prevents it for something to be read, and would order it again for ever.
-    for (const ZCCambioInstalacion& leido : consulta.leidos)
-        if (leido.Impide()) {
-            SendMensajeError(leido.GetTexto(), ZCGestorMensajes::Aviso);
-            throw Rechazo{ErrorZatp::errorOperacion};
-        }
     // One at a time: each knows the numbers and the versions that the one before it has left.
     const auto cajas = m_servidor.CambiaCajas();
     std::map<QString, Nueva> nuevas = GetNuevas(solucion);

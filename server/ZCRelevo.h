@@ -71,8 +71,6 @@ public:
         bool Vuelve() const { return !vieja && nueva; } ///< with its records
         /// A field has the name that another one had: what goes by names means something else now.
         bool HeredaNombres() const;
-        /// It went before what goes had a name of its own, and may have become another one.
-        bool EstaPerdida() const { return !vieja && !nueva && !Aparcado::Es(nombre); }
     };
     struct Variable
     {

@@ -34,6 +34,8 @@ QString ZCCambioInstalacion::GetTexto() const
     switch (tipo) {
     case TablaQuitada: return tr("%1, la tabla entera: %2").arg(tabla, cuantos);
     case CampoQuitado:
+    case CampoQueSigue:
+    case TotalSinSitio:
         return texto.isEmpty()
                    ? QStringLiteral("%1, %2").arg(tabla, campo) + suyos
                    : tr("%1, %2, de la solución %3, que deja de encontrar lo que usa").arg(tabla, campo, texto) + suyos;
@@ -99,7 +101,7 @@ ZCCambioInstalacion ZCCambioInstalacion::GetPerdida() const
 QString ZCCambioInstalacion::GetTitulo(const CambiosInstalacion& cambios)
 {
     const bool hay = std::any_of(cambios.cbegin(), cambios.cend(), [](const ZCCambioInstalacion& cambio) {
-        return cambio.EsCampoQueSigue() || (cambio.tipo == ValoresCortados && !cambio.texto.isEmpty());
+        return cambio.tipo == ZCCambioInstalacion::CampoQueSigue || (cambio.tipo == ValoresCortados && !cambio.texto.isEmpty());
     });
     return hay ? tr("Esta instalación cambia, quita o deja sin uso lo que hay en:")
                : tr("Esta instalación quita o deja sin uso lo que hay en:");
@@ -108,7 +110,7 @@ QString ZCCambioInstalacion::GetTitulo(const CambiosInstalacion& cambios)
 QString ZCCambioInstalacion::GetConsejo(const CambiosInstalacion& cambios)
 {
     const bool hay = std::any_of(cambios.cbegin(), cambios.cend(), [](const ZCCambioInstalacion& cambio) {
-        return cambio.EsCampoQueSigue() && cambio.marca.isEmpty();
+        return cambio.tipo == ZCCambioInstalacion::CampoQueSigue && cambio.marca.isEmpty();
     });
     return hay ? tr("Las fichas que ya hay suman también lo nuevo: una factura cobrada, por ejemplo, volvería a deber "
                     "algo, y el IVA que un trigger guardó en ella seguiría siendo el de antes. Si han de quedarse como "

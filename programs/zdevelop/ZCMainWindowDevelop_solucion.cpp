@@ -19,7 +19,6 @@
 #include "devgui/script/ZCEditScript.h"
 #include "devgui/wizards/installation/ZCCambiosInstalacionDlg.h"
 #include "devgui/wizards/installation/ZCQuienTrabajaDlg.h"
-#include "programs/zdevelop/EnlacesCambiados.h"
 #include "programs/zdevelop/HiloCorreo.h"
 #include "programs/zdevelop/PaginaInicio.h"
 #include "programs/zdevelop/Rescate.h"
@@ -304,7 +303,6 @@ bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
         guardadas += cabecera->GetIdentificador();
     qDeleteAll(cabeceras);
     sitio->cargado = true;
-    AvisaEnlacesCambiados(sitio);
     emit cajasCambiadas();
     if (primera)
         EligeCaja(primera);

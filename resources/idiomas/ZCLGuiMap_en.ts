@@ -3636,14 +3636,6 @@ The records are kept. If this version takes something from them, you are asked f
         <translation>%1 has projects that cannot be read: %2. They are damaged, or their files have got another name.</translation>
     </message>
     <message>
-        <source>Dos proyectos tienen una tabla que se llama igual. Donde se nombra el enlace con ella, ahora es la del proyecto de su maestro, y la otra lleva un número. Compruebe a cuál se refieren estos objetos, y guarde sus proyectos:
-
-%1</source>
-        <translation>Two projects have a table of the same name. Where the link to it is named, it is now that of its master's project, and the other one has a number. Check which of them these objects mean, and save their projects:
-
-%1</translation>
-    </message>
-    <message>
         <source>%1 está guardado.</source>
         <translation>%1 has been saved.</translation>
     </message>

@@ -884,33 +884,6 @@ private slots:
         QCOMPARE(Lee(1, "ENVIO"), QString("E"));
     }
 
-    /// As servers left it that knew no marks: the records beside an empty table.
-    void loQueUnNombreNuevoDejoAtrasSeRecupera()
-    {
-        Renombra(s->GetCajaDatos(), moTabla, "PEDIDOS", "ENCARGOS", "motras");
-        QVERIFY(Instala());
-        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QStringLiteral("error %1").arg(errorFichaInexistente));
-        QVERIFY(servidor->Para());
-        {
-            const BaseParada base(*servidor);
-            QSqlQuery pone = base.Consulta();
-            QVERIFY(pone.exec("UPDATE tablas SET tabla='PEDIDOS', diseno=(SELECT diseno FROM tablas WHERE "
-                              "tabla='ENCARGOS') WHERE tabla LIKE '%*PEDIDOS*'"));
-            QCOMPARE(pone.numRowsAffected(), 1);
-        }
-        QVERIFY(servidor->Arranca());
-        Entra();
-        RespuestaInstalacion respuesta, hecha;
-        QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QCOMPARE(Textos(respuesta.cambios), QStringList{"PEDIDOS es ahora ENCARGOS (1 registro)"});
-        QCOMPARE(Prepara(true, respuesta.cambios, hecha), OK);
-        QVERIFY(hecha.instalada);
-        QCOMPARE(LeeDe(s->pedidos, 1, "CLIENTE"), QString("000002"));
-        respuesta = {};
-        QCOMPARE(Prepara(false, {}, respuesta), OK);
-        QVERIFY(respuesta.cambios.isEmpty());
-    }
-
     /// As a server left it whose conditions gave other values.
     void loQueDecidioUnaCondicionSeRehace()
     {
@@ -1235,101 +1208,6 @@ private slots:
         PonPropiedad(lugar, Indice_CondicionParaIndexar, ZCFormula());
         QVERIFY(Instala());
         QCOMPARE(recibidos(), (QStringList{"40.00", "0.00"}));
-    }
-
-    void elTotalQueApartoUnServidorDeAntesVuelveEntero_data()
-    {
-        QTest::addColumn<bool>("conSuParte");
-        QTest::newRow("the whole") << false;
-        QTest::newRow("what people had written there, and the whole") << true;
-    }
-    /// It had put aside other totals, without saying so.
-    void elTotalQueApartoUnServidorDeAntesVuelveEntero()
-    {
-        QFETCH(bool, conSuParte);
-        QVERIFY(s->clientes->DeleteObjeto(moCampo, Id("SALDO")));
-        QVERIFY(Instala());
-        QVERIFY(servidor->Para());
-        {
-            const BaseParada base(*servidor);
-            QSqlQuery lee = base.Consulta(), pone = base.Consulta();
-            QVERIFY(pone.exec("DROP TABLE aportes") && lee.exec("SELECT n, valor FROM conservados"));
-            QMap<int, QByteArray> enteros;
-            while (lee.next()) {
-                const ZCDato entero = ValorConservado::De(lee.value(1).toByteArray()).valor;
-                enteros[lee.value(0).toInt()] =
-                    (conSuParte ? ValorConservado{ZCDato(1), entero} : ValorConservado{entero, ZCDato()}).GetBytes();
-            }
-            QCOMPARE(enteros.size(), 4); // one for no record
-            QVERIFY(pone.prepare("UPDATE conservados SET valor=? WHERE n=?"));
-            for (auto entero = enteros.cbegin(); entero != enteros.cend(); ++entero) {
-                pone.addBindValue(*entero);
-                pone.addBindValue(entero.key());
-                QVERIFY(pone.exec());
-            }
-        }
-        QVERIFY(servidor->Arranca());
-        url = servidor->GetUrl();
-        Entra();
-        PonCampo(s->clientes, {"SALDO", tcNumerico, 6, 2, true})->SetMarca("SALDO");
-        QVERIFY(Instala());
-        QCOMPARE(Lee(1, "SALDO"), QString("12.50"));
-        QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
-    }
-
-    /// It has not said by which formulas a table had added to a total, nor what a field had been.
-    void loQueApartoUnServidorDeAntesVuelveTrasOtraVersion_data()
-    {
-        QTest::addColumn<CampoDeVersion>("forma");
-        QTest::addColumn<QString>("valor");
-        QTest::newRow("a text") << CampoDeVersion{tcAlfaLatin1, 20} << "Lugo";
-        QTest::newRow("a day") << CampoDeVersion{tcFecha, 3} << "2024-02-01";
-    }
-    void loQueApartoUnServidorDeAntesVuelveTrasOtraVersion()
-    {
-        QFETCH(const CampoDeVersion, forma);
-        QFETCH(const QString, valor);
-        Pon(forma);
-        QVERIFY(Instala());
-        Cambia(1, "CAMPO", valor);
-        ZCRegistro dora = s->Cliente("Dora"), pedido = s->Pedido("P2", "000004", 1.25);
-        s->Pon(dora, "SALDO", "10");
-        QVERIFY(Escribe(dora) && Escribe(pedido));
-        const QByteArray antes = Imagen();
-        const auto sinCentimos = [this] {
-            PonPropiedad(s->clientes->GetObjeto(moCampo, Id("SALDO")), Campo_Decimales, quint8(0));
-        };
-        Pon({tcBooleano, 1});
-        QVERIFY(s->GetCajaDatos()->DeleteObjeto(moTabla, Id("PEDIDOS")));
-        s->GetCajaDatos()->DeleteObjeto(moIndiceComplejo, Id("POR_NOMBRE"));
-        QVERIFY(Instala());
-        sinCentimos();
-        QVERIFY(Instala());
-        QVERIFY(servidor->Para());
-        {
-            const BaseParada base(*servidor);
-            QSqlQuery lee = base.Consulta(), pone = base.Consulta();
-            QVERIFY(lee.exec("SELECT total FROM aportes WHERE n=0 AND total<>''") && lee.next());
-            QVERIFY(pone.prepare("UPDATE aportes SET valor=? WHERE total=''"));
-            pone.addBindValue(ValorConservado{ZCDato(lee.value(0).toString()), ZCDato()}.GetBytes());
-            QVERIFY(pone.exec() && pone.exec("DELETE FROM conservados WHERE campo='CAMPO' AND n<>1"));
-            QVERIFY(lee.exec("SELECT valor FROM conservados WHERE campo='CAMPO'") && lee.next());
-            const ValorConservado suyo = ValorConservado::De(lee.value(0).toByteArray());
-            QVERIFY(pone.prepare("UPDATE conservados SET valor=? WHERE campo='CAMPO'"));
-            pone.addBindValue(ValorConservado{suyo.antes.first(), suyo.queda}.GetBytes());
-            QVERIFY(pone.exec());
-        }
-        QVERIFY(servidor->Arranca());
-        url = servidor->GetUrl();
-        Entra();
-        Repon(antes);
-        Pon({tcNumerico, 4});
-        sinCentimos();
-        QVERIFY(Instala());
-        Repon(antes);
-        QVERIFY(Instala());
-        QCOMPARE(Lee(4, "SALDO"), QString("11.25"));
-        QCOMPARE(Lee(1, "CAMPO"), valor);
     }
 
     /// Each record shows what it showed before, also where somebody had written before that was computed.
@@ -2035,7 +1913,6 @@ private slots:
                  QStringList{"CLIENTES, SALDO, que no tiene sitio para lo que suman las fichas, como en 000002 Berta "
                              "(dé más longitud a ese campo): 1 registro"});
         QVERIFY(respuesta.cambios.first().Impide());
-        QCOMPARE(Prepara(true, QList(respuesta.cambios), respuesta), errorOperacion); // an older program, for ever
         QCOMPARE(Lee(2, "SALDO"), QString("42.50"));
     }
 

@@ -558,7 +558,7 @@ private:
             RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", false, conserva, {}, {}, respuesta))
             return "error";
         for (const ZCCambioInstalacion& cambio : qAsConst(respuesta.cambios))
-            if (cambio.EsCampoQueSigue())
+            if (cambio.tipo == ZCCambioInstalacion::CampoQueSigue)
                 textos += cambio.GetTexto();
         if (RemotoAdminPreparaInstalacion(url, desarrollo, "ventas", true, conserva, QList(respuesta.cambios), {},
                                           respuesta) ||
