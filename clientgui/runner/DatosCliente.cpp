@@ -15,8 +15,13 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/VariablesDeRun.h"
 #include "core/protocol/RemotoRunFichas.h"
+#include "core/protocol/RemotoRunSesion.h"
 #include "core/records/Claves.h"
+#include "core/store/ZCMapEstibador.h"
+#include "core/values/ErroresZatp.h"
+#include "core/values/FraseErrorZatp.h"
 #include "core/values/Hilos.h"
 #include "core/values/Lectura.h"
 
@@ -163,6 +168,32 @@ bool DatosCliente::EscribeVariable(unsigned int, const ZCIdentificadorRef& varia
     if (indice >= 0)
         return m_sucursal.SetVariableGlobal(variable, indice, valor);
     m_sucursal.SetVariableGlobal(variable, valor);
+    return true;
+}
+
+bool DatosCliente::CuentaEnVariable(const ZCIdentificadorRef& variable, const std::function<ZCDato()>& calcula)
+{
+    constexpr int maximoIntentos = 100;
+    ZCIdentificadorPrimario id;
+    ZCMainSucursalRunData* datos = m_sucursal.GetSucursalDatos(variable, id);
+    ZCDato antes, valor;
+    int codigo = ErrorZatp::errorOperacion; // it is no longer what it was
+    for (int i = 0; datos && i < maximoIntentos && codigo == ErrorZatp::errorOperacion; ++i) {
+        codigo = RemotoRunVariableGet(datos->GetServidor(), datos->GetEnganche(), id, -1, antes);
+        if (codigo)
+            break;
+        valor = calcula();
+        codigo = RemotoRunVariableSet(datos->GetServidor(), datos->GetEnganche(), id, -1, valor, &antes);
+    }
+    if (codigo == ErrorZatp::errorFichaOcupada) // somebody has counted there, and may yet take it back
+        throw Fallo(GetEstibador()->GetObjeto(moVariable, variable)->GetNombre() + QLatin1String(": ") +
+                        GetFraseErrorZatp(codigo),
+                    quint16(codigo));
+    if (codigo)
+        return false;
+    VariablesDeRun::Anota(*this, variable, -1, valor, [&] { return antes; });
+    datos->GetVariablesGlobales()->ZCRunVariables::SetDato(id, valor);
+    emit datos->refrescoVariableGlobal(id);
     return true;
 }
 

@@ -22,6 +22,7 @@ public:
     void Refresca() override;
     bool UsaCesta(const ZCIdentificadorRef& cesta, const std::function<void(ZCTabladir&)>&) override;
     bool EscribeVariable(unsigned int, const ZCIdentificadorRef& variable, int indice, const ZCDato& valor) override;
+    bool CuentaEnVariable(const ZCIdentificadorRef& variable, const std::function<ZCDato()>& calcula) override;
     void ReponVariable(const ZCIdentificadorRef& variable, int indice, const ZCDato& escrito,
                        const ZCDato& antes) override;
     unsigned int IniciaTransaccion(const QString& titulo) override;

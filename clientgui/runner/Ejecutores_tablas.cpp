@@ -1,26 +1,15 @@
 #include "basegui/app/ZCMainWindow.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
-#include "clientgui/session/records/ZCRunVariablesGlobalesClient.h"
-#include "core/formula/FormulaCompilada.h"
-#include "core/kinds/Variable.h"
 #include "core/model/ZCMapCajaDatos.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
-#include "core/process/VariablesDeRun.h"
-#include "core/protocol/RemotoRunSesion.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
-#include "core/store/ZCMapEstibador.h"
-#include "core/values/ErroresZatp.h"
-#include "core/values/FraseErrorZatp.h"
 #include "devgui/shell/ZCCambiarPasswordDlg.h"
 
 #include <QCryptographicHash>
 
-#include <algorithm>
-
-// Instructions that ask something of the server which is no record: tables built anew, another password, the next
-// number of a global variable.
+// Instructions that ask something of the server which is no record: tables built anew, another password.
 
 namespace {
 
@@ -44,48 +33,6 @@ void RegenerarDatosTabla(ZCPaso& paso) { Regenera(paso, &ZCMainSucursalRunData::
 void RegenerarIndicesTabla(ZCPaso& paso) { Regenera(paso, &ZCMainSucursalRunData::RegenerarIndicesTabla); }
 /// Solutions have it, and never relied on more.
 void RegenerarIndicesAllTablas(ZCPaso&) {}
-
-/// Whether the formula goes on from what the variable holds. One that runs something else is not computed twice.
-bool CuentaDesde(const ZCFormula& formula, const ZCIdentificadorRef& variable)
-{
-    const FormulaCompilada& suya = formula.GetCompilada();
-    return suya.variablesGlobales.contains(variable) &&
-           std::none_of(suya.pasos.cbegin(), suya.pasos.cend(), [](const FormulaCompilada::Paso& paso) {
-               return paso.codigo >= FormulaCompilada::funcionCampo && paso.codigo <= FormulaCompilada::funcionRemota;
-           });
-}
-
-/// Others count in the same variable: who has been slower counts on from what they have written.
-void ModificarVariableGlobal(ZCPaso& paso)
-{
-    constexpr int maximoIntentos = 100;
-    const ZCIdentificadorRef variable = paso.ref(1);
-    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moVariable, variable);
-    const bool cuenta = objeto && GetPersistenciaVariable(objeto) == perDisco && CuentaDesde(paso.formula(2), variable);
-    ZCMainSucursalRun* sucursal = cuenta ? ProcesadorClient_GetSucursal(&paso.procesador) : nullptr;
-    ZCIdentificadorPrimario id;
-    ZCMainSucursalRunData* datos = sucursal ? sucursal->GetSucursalDatos(variable, id) : nullptr;
-    ZCDato antes, valor;
-    int codigo = ErrorZatp::errorOperacion; // it is no longer what it was
-    for (int i = 0; datos && i < maximoIntentos && codigo == ErrorZatp::errorOperacion; ++i) {
-        codigo = RemotoRunVariableGet(datos->GetServidor(), datos->GetEnganche(), id, -1, antes);
-        if (codigo)
-            break;
-        valor = paso.valor(2);
-        codigo = RemotoRunVariableSet(datos->GetServidor(), datos->GetEnganche(), id, -1, valor, &antes);
-    }
-    if (codigo == ErrorZatp::errorFichaOcupada) // somebody has counted there, and may yet take it back
-        throw Fallo(objeto->GetNombre() + QLatin1String(": ") + GetFraseErrorZatp(codigo), quint16(codigo));
-    if (codigo) {
-        valor = paso.valor(2);
-        paso.procesador.SetDatoGlobal(variable, valor);
-    } else {
-        VariablesDeRun::Anota(*paso.procesador.GetDatosDelRun(), variable, -1, valor, [&] { return antes; });
-        datos->GetVariablesGlobales()->ZCRunVariables::SetDato(id, valor);
-        emit datos->refrescoVariableGlobal(id);
-    }
-    paso.escribe(3, valor);
-}
 
 /// Solutions compare this digest with one that they have kept.
 QString HuellaPassword(const QString& password)
@@ -115,7 +62,6 @@ void CambioPassword(ZCPaso& paso)
 const RegistraEjecutores tablas({{ejSoloCliente, ciRegenerarIndicesAllTablas, RegenerarIndicesAllTablas},
                                  {ejSoloCliente, ciRegenerarDatosTabla, RegenerarDatosTabla},
                                  {ejSoloCliente, ciRegenerarIndicesTabla, RegenerarIndicesTabla},
-                                 {ejSoloCliente, ciCambioPassword, CambioPassword},
-                                 {ejBasico, ciModificarVariableGlobal, ModificarVariableGlobal}});
+                                 {ejSoloCliente, ciCambioPassword, CambioPassword}});
 
 } // namespace

@@ -60,6 +60,12 @@ public:
     /// and takes the value back when it is undone. A client has 0 for it.
     virtual bool EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice,
                                  const ZCDato& valor) = 0;
+    /// For a client, where others count in the same plain variable: writes what `calcula` makes of what it holds, and who
+    /// has been slower counts on from what they have written. False when it has written nothing.
+    virtual bool CuentaEnVariable(const ZCIdentificadorRef& /*variable*/, const std::function<ZCDato()>& /*calcula*/)
+    {
+        return false;
+    }
     /// For a client, whose run has been undone: the variable gets back what it held, if it still holds what the run has
     /// written.
     virtual void ReponVariable(const ZCIdentificadorRef& /*variable*/, int /*indice*/, const ZCDato& /*escrito*/,

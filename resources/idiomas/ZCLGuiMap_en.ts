@@ -5784,7 +5784,18 @@ If you like, you can choose the objects that replace them.</translation>
     </message>
 </context>
 <context>
-    <name>ZCOrdenFisicoCamposModel</name>
+    <name>ZCOrdenFisicoLanzadoresActionModel</name>
+    <message>
+        <source>Acción</source>
+        <translation>Action</translation>
+    </message>
+    <message>
+        <source>Separador</source>
+        <translation>Separator</translation>
+    </message>
+</context>
+<context>
+    <name>ZCOrdenFisicoPartesModel</name>
     <message>
         <source>Tipo</source>
         <translation>Type</translation>
@@ -5793,9 +5804,6 @@ If you like, you can choose the objects that replace them.</translation>
         <source>Longitud</source>
         <translation>Length</translation>
     </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoComponentesBusquedaModel</name>
     <message>
         <source>Indice</source>
         <translation>Index</translation>
@@ -5804,9 +5812,6 @@ If you like, you can choose the objects that replace them.</translation>
         <source>Modo</source>
         <translation>Mode</translation>
     </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoConexionEventosModel</name>
     <message>
         <source>Control</source>
         <translation type="unfinished"></translation>
@@ -5819,9 +5824,6 @@ If you like, you can choose the objects that replace them.</translation>
         <source>Manejador de evento</source>
         <translation>Event handler</translation>
     </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoControlInformeModel</name>
     <message>
         <source>Contenido</source>
         <translation>Content</translation>
@@ -5834,39 +5836,14 @@ If you like, you can choose the objects that replace them.</translation>
         <source>Tamaño</source>
         <translation>Size</translation>
     </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoControlesModel</name>
     <message>
         <source>(%1, %2)</source>
         <translation type="unfinished"></translation>
     </message>
     <message>
-        <source>Contenido</source>
-        <translation>Content</translation>
-    </message>
-    <message>
-        <source>Posición</source>
-        <translation>Position</translation>
-    </message>
-    <message>
-        <source>Tamaño</source>
-        <translation>Size</translation>
-    </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoDockMarcoModel</name>
-    <message>
         <source>Objeto</source>
         <translation>Object</translation>
     </message>
-    <message>
-        <source>Posición</source>
-        <translation>Position</translation>
-    </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoDropModel</name>
     <message>
         <source>Origen</source>
         <translation>Origin</translation>
@@ -5875,64 +5852,21 @@ If you like, you can choose the objects that replace them.</translation>
         <source>Proceso</source>
         <translation>Process</translation>
     </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoIndicesLocalizadorModel</name>
-    <message>
-        <source>Indice</source>
-        <translation>Index</translation>
-    </message>
     <message>
         <source>Formulario</source>
         <translation>Form</translation>
-    </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoIndicesModel</name>
-    <message>
-        <source>Tipo</source>
-        <translation>Type</translation>
     </message>
     <message>
         <source>Partes</source>
         <translation>Parts</translation>
     </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoLanzadoresActionModel</name>
-    <message>
-        <source>Acción</source>
-        <translation>Action</translation>
-    </message>
-    <message>
-        <source>Separador</source>
-        <translation>Separator</translation>
-    </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoPartesIndiceModel</name>
-    <message>
-        <source>Modo</source>
-        <translation>Mode</translation>
-    </message>
     <message>
         <source>Campo</source>
         <translation>Field</translation>
     </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoSeccionInformeModel</name>
     <message>
-        <source>Tipo</source>
-        <translation>Type</translation>
-    </message>
-    <message>
-        <source>Tamaño</source>
-        <translation>Size</translation>
-    </message>
-    <message>
-        <source>(%1, %2)</source>
-        <translation type="unfinished"></translation>
+        <source>Nombre</source>
+        <translation>Name</translation>
     </message>
 </context>
 <context>
@@ -5976,17 +5910,6 @@ If you like, you can choose the objects that replace them.</translation>
     <message>
         <source>¿Esta seguro de eliminar los subobjetos seleccionados?</source>
         <translation>Are you sure that you want to delete the selected sub-objects?</translation>
-    </message>
-</context>
-<context>
-    <name>ZCOrdenFisicoVariablesModel</name>
-    <message>
-        <source>Nombre</source>
-        <translation>Name</translation>
-    </message>
-    <message>
-        <source>Tipo</source>
-        <translation>Type</translation>
     </message>
 </context>
 <context>

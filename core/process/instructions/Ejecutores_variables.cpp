@@ -1,4 +1,10 @@
+#include "core/formula/FormulaCompilada.h"
+#include "core/kinds/Variable.h"
 #include "core/process/Ejecutores.h"
+#include "core/process/ZCDatosProceso.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <algorithm>
 
 // Local variables and arrays, and global variables. Positions count from 0. Formulas are computed before anything is
 // touched.
@@ -46,10 +52,25 @@ void ArrayGetSize(ZCPaso& paso)
 
 void SetVariableLocal(ZCPaso& paso) { paso.escribe(1, paso.valor(2)); }
 
+/// Whether the formula goes on from what the stored variable holds. One that runs something else is not computed twice.
+bool CuentaDesde(const ZCFormula& formula, const ZCIdentificadorRef& variable)
+{
+    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moVariable, variable);
+    const FormulaCompilada& suya = formula.GetCompilada();
+    return objeto && GetPersistenciaVariable(objeto) == perDisco && suya.variablesGlobales.contains(variable) &&
+           std::none_of(suya.pasos.cbegin(), suya.pasos.cend(), [](const FormulaCompilada::Paso& paso) {
+               return paso.codigo >= FormulaCompilada::funcionCampo && paso.codigo <= FormulaCompilada::funcionRemota;
+           });
+}
+
 void ModificarVariableGlobal(ZCPaso& paso)
 {
-    const ZCDato valor = paso.valor(2);
-    paso.procesador.SetDatoGlobal(paso.ref(1), valor);
+    const ZCIdentificadorRef variable = paso.ref(1);
+    ZCDato valor;
+    const auto calcula = [&] { return valor = paso.valor(2); };
+    if (!CuentaDesde(paso.formula(2), variable) ||
+        !paso.procesador.GetDatosDelRun()->CuentaEnVariable(variable, calcula))
+        paso.procesador.SetDatoGlobal(variable, calcula());
     paso.escribe(3, valor);
 }
 
