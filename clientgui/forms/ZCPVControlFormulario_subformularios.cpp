@@ -142,6 +142,9 @@ void ZCPVControlFormulario::RecorreFormularios(const std::function<void(ZCPVCont
     });
 }
 
+/// Tabs, tool boxes and stacks have it. All panes of a splitter are in sight.
+static constexpr char paginaActual[] = "currentIndex";
+
 QWidget* ZCPVControlFormulario::GetSubFormulario(int n, int pagina) const
 {
     QWidget* control = n >= 0 && size_t(n) < m_controles.size() ? m_controles[size_t(n)].widget.data() : nullptr;
@@ -172,12 +175,8 @@ void ZCPVControlFormulario::ActivateSubFormulario(int n, int pagina)
     if (!GetSubFormulario(n, pagina))
         return;
     QWidget* control = m_controles[size_t(n)].widget;
-    if (auto* tabs = qobject_cast<QTabWidget*>(control))
-        tabs->setCurrentIndex(pagina);
-    else if (auto* caja = qobject_cast<QToolBox*>(control))
-        caja->setCurrentIndex(pagina);
-    else if (auto* pila = qobject_cast<QStackedWidget*>(control))
-        pila->setCurrentIndex(pagina);
+    if (control->property(paginaActual).isValid())
+        control->setProperty(paginaActual, pagina);
 }
 
 void ZCPVControlFormulario::ActivateSubFormulario(const ZCIdentificadorPrimario& control,
@@ -194,14 +193,8 @@ bool ZCPVControlFormulario::IsActivatedSubFormulario(const ZCIdentificadorPrimar
     const int pagina = LocalizaSubFormulario(n, sub);
     if (pagina < 0)
         return false;
-    const QWidget* widget = m_controles[size_t(n)].widget;
-    if (const auto* tabs = qobject_cast<const QTabWidget*>(widget))
-        return tabs->currentIndex() == pagina;
-    if (const auto* caja = qobject_cast<const QToolBox*>(widget))
-        return caja->currentIndex() == pagina;
-    if (const auto* pila = qobject_cast<const QStackedWidget*>(widget))
-        return pila->currentIndex() == pagina;
-    return true; // all panes of a splitter are in sight
+    const QVariant actual = m_controles[size_t(n)].widget->property(paginaActual);
+    return !actual.isValid() || actual.toInt() == pagina;
 }
 
 void ZCPVControlFormulario::SetEnabledSubFormulario(const ZCIdentificadorPrimario& control,

@@ -5,15 +5,13 @@
 #include "clientgui/runner/ZCModelXmlWriter.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Columna.h"
-#include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/model/ZCImagen.h"
-#include "core/store/ZCMapEstibador.h"
 #include "core/values/FormatoNumero.h"
 #include "core/values/Lectura.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
@@ -219,16 +217,8 @@ QVariant ZCRejillaModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& cont
     const ZCDisenoTabla::Campo* campo = final ? final->GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
     if (!campo)
         return QString();
-    QString texto;
-    if (contenido.especial) {
-        final->GetCampo(i, texto);
-        const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, campo->tablaEstatica);
-        const ZCIdentificadorPrimario item(texto);
-        if (contenido.especial == 1)
-            return tabla ? GetNombreItemTablaEstatica(tabla, item) : QString();
-        const ZCImagen* imagen = tabla ? GetImagenItemTablaEstatica(tabla, item) : nullptr;
-        return imagen ? QVariant(QIcon(QPixmap::fromImage(imagen->GetImage()))) : QVariant();
-    }
+    if (contenido.especial)
+        return ComoIcono(LeeItem(*final, i, contenido.especial == 1));
     if (campo->tipo == tcNumerico || campo->tipo == tcFormulaNumerica) {
         ZCDecimal numero;
         final->GetCampo(i, numero);

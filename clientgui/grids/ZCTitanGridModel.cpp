@@ -4,15 +4,13 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCModelXmlWriter.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
-#include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TitanGrid.h"
-#include "core/model/ZCImagen.h"
 #include "core/protocol/ZCProgressModalDialog.h"
-#include "core/store/ZCMapEstibador.h"
 #include "core/values/Lectura.h"
 
 #include <QApplication>
@@ -169,16 +167,9 @@ QVariant ZCTitanGridModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& co
         }
         return codigo;
     }
+    if (contenido.especial)
+        return LeeItem(*final, i, contenido.especial == 1);
     QString texto;
-    if (contenido.especial) {
-        final->GetCampo(i, texto);
-        const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, campo->tablaEstatica);
-        const ZCIdentificadorPrimario item(texto);
-        if (contenido.especial == 1)
-            return tabla ? GetNombreItemTablaEstatica(tabla, item) : QString();
-        const ZCImagen* imagen = tabla ? GetImagenItemTablaEstatica(tabla, item) : nullptr;
-        return imagen ? QVariant(imagen->GetImage()) : QVariant();
-    }
     switch (campo->tipo) {
     case tcNumerico:
     case tcFormulaNumerica: {

@@ -5,12 +5,9 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
-#include "core/kinds/TablaEstatica.h"
 #include "core/kinds/TablaEstructura.h"
-#include "core/model/ZCImagen.h"
 #include "core/process/CalculaOFalla.h"
 #include "core/records/ZCCampoObjeto.h"
-#include "core/store/ZCMapEstibador.h"
 
 #include <QImage>
 
@@ -148,16 +145,8 @@ QVariant ZCNCReportModel::Lee(const Columna& columna) const
     const ZCDisenoTabla::Campo* campo = ficha ? ficha->GetRegistro()->GetDiseno().BuscaCampo(i) : nullptr;
     if (!campo)
         return QString();
-    if (columna.especial) {
-        QString texto;
-        ficha->GetCampo(i, texto);
-        const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, campo->tablaEstatica);
-        const ZCIdentificadorPrimario item(texto);
-        if (columna.especial == 1)
-            return tabla ? GetNombreItemTablaEstatica(tabla, item) : QString();
-        const ZCImagen* imagen = tabla ? GetImagenItemTablaEstatica(tabla, item) : nullptr;
-        return imagen ? QVariant(imagen->GetImage()) : QVariant();
-    }
+    if (columna.especial)
+        return LeeItem(*ficha, i, columna.especial == 1);
     if (campo->EsObjeto() && campo->objeto == coDibujo) {
         const ZCCampoObjeto* dibujo =
             ficha->LoadCampoObjeto(campo->id) ? ficha->GetRegistro()->GetCampoObjeto(campo->id) : nullptr;

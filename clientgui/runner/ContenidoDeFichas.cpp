@@ -3,13 +3,11 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
+#include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/TextoVisible.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/Campo.h"
-#include "core/kinds/TablaEstatica.h"
-#include "core/model/ZCImagen.h"
-#include "core/store/ZCMapEstibador.h"
 #include "core/values/Lectura.h"
 
 ContenidoDeFichas::ContenidoDeFichas(QObject* padre, bool valores)
@@ -105,14 +103,8 @@ QVariant ContenidoDeFichas::Lee(const ContenidoResuelto& contenido)
     if (!campo)
         return QString();
     if (contenido.especial) {
-        QString texto;
-        final->GetCampo(i, texto);
-        const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTablaEstatica, campo->tablaEstatica);
-        const ZCIdentificadorPrimario item(texto);
-        if (contenido.especial == 1)
-            return tabla ? GetNombreItemTablaEstatica(tabla, item) : QString();
-        const ZCImagen* imagen = tabla ? GetImagenItemTablaEstatica(tabla, item) : nullptr;
-        return imagen ? imagen->GetImage() : QImage();
+        const QVariant suyo = LeeItem(*final, i, contenido.especial == 1);
+        return suyo.isValid() ? suyo : QImage();
     }
     if (campo->EsObjeto() && campo->objeto == coDibujo)
         return m_lector.LeeDibujo(*final, campo->id);

@@ -43,6 +43,19 @@ QImage ImagenVisible(const QByteArray& fichero)
     return ONota(imagen, grande);
 }
 
+QVariant LeeItem(ZCFicha& ficha, int campo, bool nombre)
+{
+    QString codigo;
+    ficha.GetCampo(campo, codigo);
+    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(
+        moTablaEstatica, ficha.GetRegistro()->GetDiseno().GetCampo(campo).tablaEstatica);
+    const ZCIdentificadorPrimario item(codigo);
+    if (nombre)
+        return tabla ? GetNombreItemTablaEstatica(tabla, item) : QString();
+    const ZCImagen* imagen = tabla ? GetImagenItemTablaEstatica(tabla, item) : nullptr;
+    return imagen ? imagen->GetImage() : QVariant();
+}
+
 const ZCImagen* ImagenDeItem(ZCFicha& origen, const QString& ruta)
 {
     QStringList partes;

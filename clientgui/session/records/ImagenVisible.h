@@ -1,6 +1,7 @@
 #pragma once
 
 #include <QImage>
+#include <QVariant>
 
 class ZCCampoObjeto;
 class ZCFicha;
@@ -12,5 +13,7 @@ class ZCImagen;
 QImage ImagenVisible(const ZCCampoObjeto&, int lado = 0, bool* entera = nullptr);
 /// The same for the bytes of a picture that a text brings along.
 QImage ImagenVisible(const QByteArray&);
+/// What a field has of the chosen item of its fixed list: its name or, else, its picture; invalid without one.
+QVariant LeeItem(ZCFicha&, int campo, bool nombre);
 /// The picture of an item of a fixed list, to which a path such as "PRUEBA.GRUPO.ICON" leads; null for any other path.
 const ZCImagen* ImagenDeItem(ZCFicha&, const QString& ruta);
