@@ -505,8 +505,6 @@ private:
     /// What "Aceptar" refuses is refused here, too: the default button has to be enabled, and where its handler does
     /// nothing but check and accept, it runs, and only tells what it thinks.
     bool Comprueba();
-    /// Whether that is all a handler does; `acepta`: it accepts the form, too.
-    static bool SoloComprueba(const ZCMapObjeto* manejador, bool acepta);
     /// Whether a handler lets people leave the field in which they are, as if they went on to another one.
     bool DejaElCampo();
     /// Asks about what was typed: whether the form may close, or go to another record.

@@ -2,6 +2,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/runner/TransaccionVista.h"
+#include "core/kinds/LoQueHace.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"

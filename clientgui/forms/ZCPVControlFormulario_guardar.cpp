@@ -16,9 +16,8 @@
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
-#include "core/kinds/Instruccion.h"
+#include "core/kinds/LoQueHace.h"
 #include "core/kinds/Tabla.h"
-#include "core/kinds/ZCInstruInfo.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/records/Mezcla.h"
 #include "core/records/ZCFicha.h"
@@ -977,19 +976,6 @@ bool ZCPVControlFormulario::GuardaAlPasar()
     if (bien)
         emit signalGuardadaAlPasar(GetDir(), m_nueva);
     return bien;
-}
-
-bool ZCPVControlFormulario::SoloComprueba(const ZCMapObjeto* manejador, bool acepta)
-{
-    bool suyo = false;
-    const auto haceMas = [&suyo](const ZCMapObjeto* linea) {
-        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-        suyo |= comando == ciInterfazAceptar;
-        return comando != ciInterfazAceptar && comando != ciLibre && comando != ciRem && comando != ciMensaje &&
-               comando != ciInterfazSetFocus && comando != ciSetRetornoProcesoNo && comando != ciFinalizarProceso &&
-               !EsCondicionInstruccion(comando);
-    };
-    return GetLenguajeScript(manejador) == 0 && !BuscaLinea(manejador, haceMas) && suyo == acepta;
 }
 
 bool ZCPVControlFormulario::DejaElCampo()

@@ -4,8 +4,8 @@
 #include "clientgui/runner/ZCMetralleta.h"
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/Comun.h"
-#include "core/kinds/Instruccion.h"
-#include "core/kinds/ZCInstruInfo.h"
+#include "core/kinds/LoQueHace.h"
+#include "core/kinds/Proceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
@@ -154,36 +154,6 @@ void ZCPVControlFormulario::RecalculaControlPVC(int n)
     });
     if (vista)
         vista->ResetInterfaz();
-}
-
-/// Others might ask or write something.
-static bool SoloCarga(const ZCMapObjeto* proceso)
-{
-    return !BuscaLinea(proceso, [](const ZCMapObjeto* linea) {
-        switch (GetComandoInstruccion(linea)) {
-        case ciLibre:
-        case ciRem:
-        case ciIf:
-        case ciElseIf:
-        case ciElse:
-        case ciSetVariableLocal:
-        case ciCargarLista:
-        case ciCargarListaIndiceComplejo:
-        case ciCargarMaestros:
-        case ciCargarHistorico:
-        case ciFiltrarLista:
-        case ciOrdenarLista:
-        case ciInvertirLista:
-        case ciCortarLista:
-        case ciAddFichaSalida:
-        case ciAddListaSalida: break;
-        default: return true;
-        }
-        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n)
-            if (GetParamInstruccion(linea, n).contains(QLatin1String("fun:"), Qt::CaseInsensitive))
-                return true;
-        return false;
-    });
 }
 
 static bool SeBuscaSinPreguntar(const ZCMapObjeto* control)

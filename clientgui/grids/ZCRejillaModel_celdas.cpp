@@ -231,6 +231,7 @@ QVariant ZCRejillaModel::Lee(ZCClientFicha& ficha, const ContenidoResuelto& cont
     if (!campo->EsObjeto())
         return TextoVisible(*final, i);
     constexpr int maximo = 3000, maximoEnriquecido = 5000;
+    QString texto;
     final->GetCampo(i, texto);
     if (!m_textosEnteros && texto.size() > (campo->objeto == coTextoEnriquecido ? maximoEnriquecido : maximo))
         texto = texto.left(maximo) + tr("...");

@@ -2,7 +2,7 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/MotivoRechazo.h"
-#include "core/kinds/Instruccion.h"
+#include "core/kinds/LoQueHace.h"
 #include "core/process/CursorNormal.h"
 #include "core/process/Ejecutores.h"
 #include "core/process/LlamadaProceso.h"
@@ -51,32 +51,15 @@ void AltaFichaMaestroFormulario(ZCPaso& paso)
     paso.ejecutaBloqueEnHijo(nuevo.release());
 }
 
-/// Whether the process adds the record in memory for which a line asks, whatever it finds meanwhile: until then it
-/// decides nothing but by the answer of the form. `cambia`: the fields that it writes behind that.
+/// Whether the process adds the record in memory for which a line asks. `cambia`: the fields that it writes behind
+/// that.
 bool VaAAnadirse(const ZCPaso& paso, QSet<ZCIdentificadorPrimario>& cambia)
 {
     QString nombre;
     for (auto i = paso.procesador.GetIteratorFichasMemoria(); i.hasNext();)
         if (i.next().value() == paso.ficha().GetFicha())
             nombre = i.key();
-    const ZCMapObjeto* proceso = paso.GetInstruccion();
-    while (proceso->GetTipo() == moInstruccion)
-        proceso = proceso->GetObjetoPadre();
-    bool pedida = false, decide = false;
-    const auto anade = [&](const ZCMapObjeto* linea) {
-        const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-        if ((comando == ciIf || comando == ciElseIf) && pedida) {
-            QString resto = GetParamInstruccion(linea, 1);
-            if (!paso.vacio(2))
-                resto.remove(paso.texto(2), Qt::CaseInsensitive);
-            decide = decide || std::any_of(resto.cbegin(), resto.cend(), [](QChar c) { return c.isLetter(); });
-        }
-        if (comando == ciModificarCampo && pedida)
-            cambia.insert(ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)));
-        pedida = pedida || linea == paso.GetInstruccion();
-        return pedida && !decide && comando == ciAltaFicha && GetParamInstruccion(linea, 1) == nombre;
-    };
-    return !nombre.isEmpty() && BuscaLinea(proceso, anade);
+    return SeAnadeDetras(paso.GetInstruccion(), nombre, paso.texto(2), cambia);
 }
 
 /// Whether another record keeps a new one out, which is told. A taken code does not: many add what may be there.

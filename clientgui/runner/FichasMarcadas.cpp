@@ -2,17 +2,13 @@
 
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
-#include "core/kinds/Instruccion.h"
-#include "core/kinds/Proceso.h"
-#include "core/kinds/ZCInstruInfo.h"
+#include "core/kinds/LoQueHace.h"
 #include "core/process/ZCProcesadorLista.h"
-#include "core/store/ZCMapEstibador.h"
 #include "core/values/SinPedir.h"
 
 #include <QLocale>
 #include <QMessageBox>
 #include <QPushButton>
-#include <QSet>
 
 #include <algorithm>
 
@@ -38,30 +34,12 @@ std::unique_ptr<ZCProcesador> CopiaMarcada(ZCProcesador& origen)
     return copia;
 }
 
-/// Whether an object stores something in records, or has it done. Of a script nobody knows.
-static bool CambiaFichas(const ZCMapObjeto* objeto, QSet<const ZCMapObjeto*>& vistos)
-{
-    if (!objeto || objeto->GetTipo() != moProceso || vistos.contains(objeto))
-        return objeto && objeto->GetTipo() == moTuboLista;
-    vistos.insert(objeto);
-    return GetLenguajeProceso(objeto) != 0 || BuscaLinea(objeto, [&vistos](const ZCMapObjeto* linea) {
-               const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-               ZCIdentificadorRef llamado;
-               llamado.SetID(GetParamInstruccion(linea, 1));
-               return TransaccionaInstruccion(comando) || GetGrupoInstrucciones(comando) == giScripts ||
-                      (comando == ciEjecutarProceso &&
-                       CambiaFichas(GetEstibador()->GetObjeto(moProceso, llamado), vistos));
-           });
-}
-
 std::unique_ptr<ZCProcesador> CopiaParaObjetos(ZCProcesador& origen, const QList<ZCIdentificadorTotal>& objetos)
 {
     std::unique_ptr<ZCProcesador> todas = CopiaMostrada(origen);
-    QSet<const ZCMapObjeto*> vistos;
     const bool cambian = !SinPedir::EnEsteHilo() &&
-                         std::any_of(objetos.cbegin(), objetos.cend(), [&vistos](const ZCIdentificadorTotal& id) {
-                             return CambiaFichas(id.GetMapObjeto(), vistos);
-                         });
+                         std::any_of(objetos.cbegin(), objetos.cend(),
+                                     [](const ZCIdentificadorTotal& id) { return CambiaFichas(id.GetMapObjeto()); });
     std::unique_ptr<ZCProcesador> marcadas = cambian ? CopiaMarcada(origen) : nullptr;
     const auto cuantas = [](const std::unique_ptr<ZCProcesador>& lista) {
         return static_cast<const ZCProcesadorLista&>(*lista).GetTabladir().count();

@@ -3,6 +3,7 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/LoQueHace.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/SinEfecto.h"
 #include "core/kinds/Tabla.h"
@@ -295,57 +296,6 @@ void ControlaCadenaVista(const ZCMapObjeto* o, int primera, ZCMapErrorInfo* info
 
 // Actions
 
-static bool LlamaAFunciones(const ZCMapObjeto* linea)
-{
-    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(comando); ++n) {
-        const ZCFormula formula(GetTipoDeDatoParamInstruccion(comando, n) == tdFormula ? GetParamInstruccion(linea, n)
-                                                                                       : QString());
-        const QVector<FormulaCompilada::Paso>& pasos = formula.GetCompilada().pasos;
-        if (formula.AnalizaTipoLenguaje() != 0 || std::any_of(pasos.begin(), pasos.end(), [](const auto& paso) {
-                return paso.codigo == FormulaCompilada::funcionProceso || paso.codigo == FormulaCompilada::funcionDll ||
-                       paso.codigo == FormulaCompilada::funcionRemota;
-            }))
-            return true;
-    }
-    return false;
-}
-
-/// Whether a command leaves everything as it is, and shows nothing.
-static bool SoloLee(EMIComandoInstruccion comando)
-{
-    if (comando == ciBusqueda || comando == ciGetCampo)
-        return true;
-    if (TransaccionaInstruccion(comando) || EsSoloDeClientes(comando) || comando == ciModificarVariableGlobal)
-        return false;
-    switch (GetGrupoInstrucciones(comando)) {
-    case giControlesDeFlujo:
-    case giBusquedas:
-    case giFichas:
-    case giListas:
-    case giFichasSeleccionadas:
-    case giVariables:
-    case giSalidaRetornos: return true;
-    default: return false;
-    }
-}
-
-/// Whether nothing remains of a process but what it hands over. In doubt something does.
-static bool SoloEntrega(const ZCMapObjeto* dueno, QSet<const ZCMapObjeto*>& vistos)
-{
-    if (vistos.contains(dueno))
-        return true;
-    vistos.insert(dueno);
-    if (dueno->GetTipo() == moProceso && GetLenguajeProceso(dueno) != 0)
-        return false;
-    return !BuscaLinea(dueno, [&vistos](const ZCMapObjeto* linea) {
-        const bool llama = GetComandoInstruccion(linea) == ciEjecutarProceso;
-        const ZCMapObjeto* llamado = llama ? GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea) : nullptr;
-        return LlamaAFunciones(linea) ||
-               !(llama ? llamado && SoloEntrega(llamado, vistos) : SoloLee(GetComandoInstruccion(linea)));
-    });
-}
-
 /// What its lines change, and lose, is told there.
 static bool PierdeCambios(const ZCMapObjeto* dueno)
 {
@@ -359,13 +309,12 @@ static bool PierdeCambios(const ZCMapObjeto* dueno)
 /// Whether nothing remains of an object once nobody takes what it has found.
 static bool SoloEncuentra(const ZCMapObjeto* objeto)
 {
-    QSet<const ZCMapObjeto*> vistos;
     switch (objeto ? objeto->GetTipo() : moNinguno) {
     case moBusqueda:
     case moLupa:
     case moLocalizador:
     case moCesta: return true;
-    case moProceso: return SoloEntrega(objeto, vistos) && !GetCambioSinGuardar(objeto, true) && !PierdeCambios(objeto);
+    case moProceso: return SoloEntrega(objeto) && !GetCambioSinGuardar(objeto, true) && !PierdeCambios(objeto);
     default: return false;
     }
 }

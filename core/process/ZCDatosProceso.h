@@ -60,8 +60,8 @@ public:
     /// and takes the value back when it is undone. A client has 0 for it.
     virtual bool EscribeVariable(unsigned int trn, const ZCIdentificadorRef& variable, int indice,
                                  const ZCDato& valor) = 0;
-    /// For a client, where others count in the same plain variable: writes what `calcula` makes of what it holds, and who
-    /// has been slower counts on from what they have written. False when it has written nothing.
+    /// For a client, where others count in the same plain variable: writes what `calcula` makes of what it holds, and
+    /// who has been slower counts on from what they have written. False when it has written nothing.
     virtual bool CuentaEnVariable(const ZCIdentificadorRef& /*variable*/, const std::function<ZCDato()>& /*calcula*/)
     {
         return false;

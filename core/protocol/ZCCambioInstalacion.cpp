@@ -101,7 +101,8 @@ ZCCambioInstalacion ZCCambioInstalacion::GetPerdida() const
 QString ZCCambioInstalacion::GetTitulo(const CambiosInstalacion& cambios)
 {
     const bool hay = std::any_of(cambios.cbegin(), cambios.cend(), [](const ZCCambioInstalacion& cambio) {
-        return cambio.tipo == ZCCambioInstalacion::CampoQueSigue || (cambio.tipo == ValoresCortados && !cambio.texto.isEmpty());
+        return cambio.tipo == ZCCambioInstalacion::CampoQueSigue ||
+               (cambio.tipo == ValoresCortados && !cambio.texto.isEmpty());
     });
     return hay ? tr("Esta instalación cambia, quita o deja sin uso lo que hay en:")
                : tr("Esta instalación quita o deja sin uso lo que hay en:");

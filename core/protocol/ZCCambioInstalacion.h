@@ -16,8 +16,8 @@ public:
         EnlaceCambiado,  ///< so does this, since the link leads to another table
         ValoresCortados, ///< people will read something else there than they do
         TareaSinProceso, ///< the server cannot run the scheduled task `tabla` any more: its process `texto` goes
-        /// A total goes on, and adds up something else; or, with a `marca`, only what comes from now on, or keeps what a
-        /// table has added that goes. So is any field that stays as it is, whatever its new "Traspaso de campo" says.
+        /// A total goes on, and adds up something else; or, with a `marca`, only what comes from now on, or keeps what
+        /// a table has added that goes. So is any field that stays as it is, whatever its new "Traspaso de campo" says.
         CampoQueSigue,
         TablaRenombrada, ///< a guess: the one has become the other
         CampoRenombrado,
@@ -36,7 +36,10 @@ public:
     /// What another solution has and keeps, but cannot use any more.
     bool EsDeOtraSolucion() const { return (tipo == CampoQuitado || tipo == EnlaceCambiado) && !texto.isEmpty(); }
     /// What the server can keep when it goes.
-    bool SeConserva() const { return !EsDeOtraSolucion() && tipo != CampoQueSigue && !EsSuyo() && tipo != FaltaHeredado; }
+    bool SeConserva() const
+    {
+        return !EsDeOtraSolucion() && tipo != CampoQueSigue && !EsSuyo() && tipo != FaltaHeredado;
+    }
     /// Whether both speak of the same, however many records there are by now.
     bool EsElMismo(const ZCCambioInstalacion& o) const
     {

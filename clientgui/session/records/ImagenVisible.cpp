@@ -47,8 +47,8 @@ QVariant LeeItem(ZCFicha& ficha, int campo, bool nombre)
 {
     QString codigo;
     ficha.GetCampo(campo, codigo);
-    const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(
-        moTablaEstatica, ficha.GetRegistro()->GetDiseno().GetCampo(campo).tablaEstatica);
+    const ZCMapObjeto* tabla =
+        GetEstibador()->GetObjeto(moTablaEstatica, ficha.GetRegistro()->GetDiseno().GetCampo(campo).tablaEstatica);
     const ZCIdentificadorPrimario item(codigo);
     if (nombre)
         return tabla ? GetNombreItemTablaEstatica(tabla, item) : QString();
