@@ -36,7 +36,7 @@ struct PartesDeUnTipo
 static QVariant Icono(EMITipoMapObjeto kind) { return GetGestorRecursos()->GetIcono(kind); }
 
 template<EMITipoMapObjeto kind>
-static QVariant IconoDe(Parte)
+static QVariant IconoDelTipo(Parte)
 {
     return Icono(kind);
 }
@@ -80,7 +80,7 @@ static const PartesDeUnTipo& GetPartes(EMITipoMapObjeto kind)
          {{QT_TR_NOOP("Tipo"), [](Parte o) -> QVariant { return GetDescripcionTipoIndice(o); }},
           {QT_TR_NOOP("Partes"), [](Parte o) -> QVariant { return NumeroPartesIndice(o); }, nullptr, derecha}}},
         {moParteIndice,
-         IconoDe<moParteIndice>,
+         IconoDelTipo<moParteIndice>,
          {{QT_TR_NOOP("Modo"), [](Parte o) -> QVariant { return GetDescripcionModoParteIndice(o); }},
           {QT_TR_NOOP("Campo"),
            [](Parte o) -> QVariant {
@@ -105,7 +105,7 @@ static const PartesDeUnTipo& GetPartes(EMITipoMapObjeto kind)
           {QT_TR_NOOP("Tamaño"),
            [](Parte o) -> QVariant { return ' ' + Pareja(GetAnchoControl(o), GetAltoControl(o)); }, nullptr, derecha}}},
         {moSeccionInforme,
-         IconoDe<moSeccionInforme>,
+         IconoDelTipo<moSeccionInforme>,
          {{QT_TR_NOOP("Tipo"), [](Parte o) -> QVariant { return GetDescripcionTipoSeccionInforme(o); }},
           {QT_TR_NOOP("Tamaño"),
            [](Parte o) -> QVariant { return Pareja(GetAnchoSeccionInforme(o), GetAltoSeccionInforme(o)); }}}},
@@ -123,7 +123,7 @@ static const PartesDeUnTipo& GetPartes(EMITipoMapObjeto kind)
            [](Parte o) -> QVariant { return ' ' + Pareja(GetAnchoControlInforme(o), GetAltoControlInforme(o)); },
            nullptr, derecha}}},
         {moComponenteBusqueda,
-         IconoDe<moComponenteBusqueda>,
+         IconoDelTipo<moComponenteBusqueda>,
          {{QT_TR_NOOP("Indice"),
            [](Parte o) -> QVariant {
                return int(GetComplejidadIndiceComponenteBusqueda(o)) == 1
@@ -132,17 +132,17 @@ static const PartesDeUnTipo& GetPartes(EMITipoMapObjeto kind)
            }},
           {QT_TR_NOOP("Modo"), [](Parte o) -> QVariant { return GetDescripcionModoComponenteBusqueda(o); }}}},
         {moIndiceLocalizador,
-         IconoDe<moIndiceLocalizador>,
+         IconoDelTipo<moIndiceLocalizador>,
          {{QT_TR_NOOP("Indice"), [](Parte o) -> QVariant { return GetIndiceIndiceLocalizador(o).GetTexto(); }},
           {QT_TR_NOOP("Formulario"), [](Parte o) { return TextoRef(GetFormularioIndiceLocalizador(o)); }}}},
         {moEventoConnect,
-         IconoDe<moEventoConnect>,
+         IconoDelTipo<moEventoConnect>,
          {{QT_TR_NOOP("Control"), [](Parte o) -> QVariant { return GetIDCompuestoControlEventoConnect(o); }},
           {QT_TR_NOOP("Señal"), [](Parte o) -> QVariant { return GetDescripcionSignalEventoConnect(o); }},
           {QT_TR_NOOP("Manejador de evento"), [](Parte o) -> QVariant { return GetIDSlotEventoConnect(o).GetTexto(); },
            [](Parte o) { return GetIDSlotEventoConnect(o).IsEmpty() ? QVariant() : Icono(moEventoSlot); }}}},
         {moDock,
-         IconoDe<moDock>,
+         IconoDelTipo<moDock>,
          {{QT_TR_NOOP("Objeto"), [](Parte o) { return TextoRef(GetIdObjetoDock(o)); },
            [](Parte o) {
                const EMITipoMapObjeto kind = GetIdObjetoDock(o).GetTipo();
@@ -150,7 +150,7 @@ static const PartesDeUnTipo& GetPartes(EMITipoMapObjeto kind)
            }},
           {QT_TR_NOOP("Posición"), [](Parte o) -> QVariant { return GetDescripcionPosicionDock(o); }}}},
         {moDrop,
-         IconoDe<moEventoConnect>,
+         IconoDelTipo<moEventoConnect>,
          {{QT_TR_NOOP("Origen"), [](Parte o) { return TextoRef(GetTablaOrigenDrop(o)); },
            [](Parte o) { return GetTablaOrigenDrop(o).IsEmpty() ? QVariant() : Icono(moTabla); }},
           {QT_TR_NOOP("Proceso"), [](Parte o) { return TextoRef(GetProcesoDrop(o)); },
