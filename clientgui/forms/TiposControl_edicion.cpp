@@ -134,7 +134,10 @@ void SoloLecturaNumero(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo
 QWidget* CreaCaja(ZCPVControlFormulario& f, ControlDeFormulario& c)
 {
     auto* caja = new ZTextEdit(&f);
-    const bool enriquecido = GetTipoControl(c.objeto) == ctCajaDeTextoEnriquecido;
+    // A field of so many letters holds them as they are typed.
+    const ZCMapObjeto* campo = f.GetMapCampoControl(c.objeto);
+    const bool enriquecido =
+        GetTipoControl(c.objeto) == ctCajaDeTextoEnriquecido && !(campo && EsCampoAlfabetico(GetTipoCampo(campo)));
     caja->SetAceptaTextoEnriquecido(enriquecido);
     caja->SetToolbarVisible(enriquecido);
     caja->GetTextEdit()->setTabChangesFocus(true);

@@ -24,6 +24,7 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void cleanup();
     void unaMascaraNoCortaLoGuardado();
+    void unCampoDeTextoNoTieneFormato();
     void unaListaDeEnlacesLasTieneTodas();
     void loElegidoSePuedeQuitar_data();
     void loElegidoSePuedeQuitar();
@@ -130,6 +131,16 @@ void tst_controles_en_uso::unaMascaraNoCortaLoGuardado()
         QTest::keyClick(linea, Qt::Key_9);
         QCOMPARE(Valor("TELEFONO").trimmed(), QString(despues));
     }
+}
+
+/// In whatever box people write there.
+void tst_controles_en_uso::unCampoDeTextoNoTieneFormato()
+{
+    QVERIFY(AbreEste(CreaFormulario("CLIENTES", {{ctCajaDeTextoEnriquecido, "NAME", "#NAME"}}), "CLIENTES", 0));
+    m_formulario->GetControles().front().editor->setFocus();
+    QTest::keyClicks(qApp->focusWidget(), "Bar Uno");
+    m_formulario->ControlesToFicha();
+    QCOMPARE(Valor("NAME"), QString("Bar Uno"));
 }
 
 void tst_controles_en_uso::unaListaDeEnlacesLasTieneTodas()
