@@ -2331,8 +2331,8 @@ Do you want to save the changes?</translation>
         <translation>There is more than one: this is %1.</translation>
     </message>
     <message>
-        <source>No está en &quot;%1&quot;.</source>
-        <translation>It is not in &quot;%1&quot;.</translation>
+        <source>En &quot;%1&quot; no hay &quot;%2&quot; así.</source>
+        <translation>There is no such &quot;%2&quot; in &quot;%1&quot;.</translation>
     </message>
     <message>
         <source>No está en la lista.</source>

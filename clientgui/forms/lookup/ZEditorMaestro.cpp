@@ -666,7 +666,8 @@ QString ZEditorMaestro::GetMotivo() const
                (buscar.isEmpty() ? buscar : ' ' + tr("Pulse \"%1\" para buscar dentro de los nombres.").arg(buscar));
     }
     if (m_sinFicha)
-        return maestro ? tr("No está en \"%1\".").arg(maestro->GetTabla()->GetNombre()) : tr("No está en la lista.");
+        return campo ? tr("En \"%1\" no hay \"%2\" así.").arg(maestro->GetTabla()->GetNombre(), campo->GetNombre())
+                     : tr("No está en la lista.");
     return DebeCorregirse() ? tr("No puede quedar vacío.") : QString();
 }
 

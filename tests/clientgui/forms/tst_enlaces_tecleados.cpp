@@ -398,7 +398,7 @@ void tst_enlaces_tecleados::dondeSeVeElCodigoValeElNombre()
     {
         const char *control, *tecleado, *campo;
         QString valor, visto, motivo;
-    } casos[] = {{"C0", "Imper", "TUTOR", "1", "Imper", "No está en \"Personas\"."},
+    } casos[] = {{"C0", "Imper", "TUTOR", "1", "Imper", "En \"Personas\" no hay \"Número\" así."},
                  {"C0", "imperio", "TUTOR", imperio, imperio, ""},
                  {"C0", "2", "TUTOR", "2", "2", ""},
                  {"C1", "Trueque", "MEDIO", "T", "Trueque", "No está en la lista."},
@@ -442,7 +442,7 @@ void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan()
     Teclea("C0", "josue");
     Control<QWidget>("C1")->setFocus();
     const QStringList peticiones = m_ribera->Peticiones().filter("PLANTAS");
-    QVERIFY(ZCTecleado::MotivoDe(Control<QWidget>("C0")).contains("No está en"));
+    QVERIFY(ZCTecleado::MotivoDe(Control<QWidget>("C0")).contains(" no hay "));
     QVERIFY2(peticiones.size() <= 3, qPrintable(peticiones.join('\n')));
 }
 
