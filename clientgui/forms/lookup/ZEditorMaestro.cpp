@@ -283,6 +283,16 @@ void ZEditorMaestro::RecuerdaElegida()
     m_padres = GetPadres();
 }
 
+void ZEditorMaestro::Toma()
+{
+    m_tecleado.clear();
+    m_sinLeer = false;
+    Elegido();
+    RecuerdaElegida();
+    UpdateControl();
+    emit valueChanged();
+}
+
 bool ZEditorMaestro::VuelveALaElegida(const Busqueda& busqueda)
 {
     ZCClientFicha* maestro = GetMaestro();
@@ -502,6 +512,7 @@ void ZEditorMaestro::OnTextEdited()
     m_sinFicha = false;
     m_buscada = false;
     m_repetido.clear();
+    m_antesDeLaFila.reset();
     // Who types ahead looks at neither completion nor list.
     if (SigueTecleando()) {
         if (m_timer)
@@ -576,9 +587,11 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
 
 void ZEditorMaestro::onEditingFinished()
 {
-    if (!EstaTecleando() || m_buscada)
-        return;
     const QPointer<ZEditorMaestro> vive(this);
+    if (m_antesDeLaFila)
+        DeVista();
+    if (!vive || !EstaTecleando() || m_buscada)
+        return;
     Puerta([this] { FinalEdicion(); });
     // Who leaves the field is asked by several, and one answer counts for all of them.
     if (vive && m_sinFicha && !m_sinBuscar) {
@@ -723,8 +736,12 @@ QString ZEditorMaestro::GetTextoLlano() const
 void ZEditorMaestro::Interpreta()
 {
     const QPointer<ZEditorMaestro> vive(this);
-    hidePopup();
-    onEditingFinished();
+    if (m_antesDeLaFila)
+        onEditingFinished();
+    if (vive)
+        hidePopup();
+    if (vive)
+        onEditingFinished();
     // Who goes on to another field has the note beside him; who has pressed a button has not looked yet.
     if (vive && !SeEscribeEn(this) && !qobject_cast<QAbstractButton*>(QApplication::focusWidget()))
         m_sinLeer = false;
@@ -791,13 +808,11 @@ void ZEditorMaestro::Pasa(int pasos)
             return;
         if (HayTocaya(tecleado))
             m_repetido = GetTextoElegido();
-        m_sinLeer = false;
-        Elegido();
-        RecuerdaElegida();
-        UpdateControl();
+        Toma();
+        if (!vive)
+            return;
         MuestraMotivo(this);
         VistaASeleccion();
-        emit valueChanged();
     });
     if (vive)
         selectAll();
@@ -828,8 +843,12 @@ void ZEditorMaestro::CreaVista()
     m_vista->setMinimumWidth(qMax(width(), 320));
     m_vista->setMinimumHeight(180);
     // Who closes the list and stays sees the note that it has covered.
-    connect(m_popup, &ZCEditorPopup::rejected, this, [this] { m_sinLeer = m_sinLeer && !SeEscribeEn(this); });
-    connect(m_vista, &ZCPVControl::currentChanged, this, &ZEditorMaestro::DeVista);
+    connect(m_popup, &ZCEditorPopup::rejected, this, [this] {
+        m_sinLeer = m_sinLeer && !SeEscribeEn(this);
+        VuelveDeLaLista();
+    });
+    connect(m_popup, &ZCEditorPopup::accepted, this, &ZEditorMaestro::onEditingFinished);
+    connect(m_vista, &ZCPVControl::currentChanged, this, &ZEditorMaestro::MuestraFila);
     const auto elige = [this] {
         DeVista();
         hidePopup();
@@ -906,24 +925,72 @@ void ZEditorMaestro::VistaASeleccion()
     }
 }
 
-void ZEditorMaestro::DeVista()
+void ZEditorMaestro::Recorre(QKeyEvent* tecla)
+{
+    ZCClientFicha* maestro = GetMaestro();
+    if (!maestro || m_antesDeLaFila || !EstaTecleando() || EstaVacio()) {
+        QKeyEvent copia(*tecla);
+        QCoreApplication::sendEvent(m_vista->GetWidgetMain(), &copia);
+        return;
+    }
+    // The list does not know yet what was typed a moment ago.
+    bool hallada = false;
+    Puerta([&] {
+        const ZCRegistro antes(*maestro->GetRegistro());
+        hallada = AvanzaDesdeTexto(tecla->key() == Qt::Key_Up || tecla->key() == Qt::Key_PageUp ? -1 : 1);
+        if (hallada)
+            VistaASeleccion();
+        *maestro->GetRegistro() = antes;
+        maestro->CheckAllFichasMaestros();
+    });
+    if (hallada)
+        MuestraFila();
+}
+
+void ZEditorMaestro::MuestraFila()
 {
     const ZCProcesadorLista* lista = GetLista();
     const zdir dir = lista ? lista->GetDirSeleccionado() : 0;
-    ZCClientFicha* maestro = GetMaestro();
-    if (m_colocando || !dir || !maestro)
+    const ZCClientFicha* maestro = GetMaestro();
+    if (m_colocando || !dir || !maestro || (maestro->GetDir() == dir && !EstaTecleando()))
         return;
+    ZCClientFicha fila(maestro->GetSucursal(), maestro->GetIDTabla());
+    if (!Puerta([&] { fila.Leer(dir); }) || !fila.GetDir())
+        return;
+    if (m_timer)
+        m_timer->stop();
+    if (!m_antesDeLaFila)
+        m_antesDeLaFila = {text(), EstaTecleando()};
+    lineEdit()->setText(ParaEditar(TextoVisible(fila, fila.GetRegistro()->GetDiseno().PosicionCampo(m_visible))));
+    m_tecleando = true;
+    m_sinFicha = false;
+    selectAll();
+}
+
+void ZEditorMaestro::VuelveDeLaLista()
+{
+    if (!m_antesDeLaFila)
+        return;
+    lineEdit()->setText(m_antesDeLaFila->first);
+    m_tecleando = m_antesDeLaFila->second;
+    m_antesDeLaFila.reset();
+    if (!m_tecleando)
+        selectAll();
+    update();
+}
+
+void ZEditorMaestro::DeVista()
+{
+    m_antesDeLaFila.reset();
     m_sinLeer = false; // he has seen whom he takes
-    if (maestro->GetDir() == dir && !EstaTecleando())
+    const ZCProcesadorLista* lista = GetLista();
+    const zdir dir = lista ? lista->GetDirSeleccionado() : 0;
+    ZCClientFicha* maestro = GetMaestro();
+    if (!dir || !maestro || (maestro->GetDir() == dir && !EstaTecleando()))
         return;
-    m_tecleado.clear();
     Puerta([&] {
-        if (!maestro->Leer(dir))
-            return;
-        Elegido();
-        RecuerdaElegida();
-        UpdateControl();
-        emit valueChanged();
+        if (maestro->Leer(dir))
+            Toma();
     });
 }
 
@@ -974,8 +1041,7 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
         case Qt::Key_Escape: hidePopup(); return;
         case Qt::Key_Return:
         case Qt::Key_Enter:
-            // What stands in the line counts, not a row that was chosen before; who steps through the rows has taken
-            // them.
+            // What stands in the line counts, not a row that was chosen before.
             if (EstaTecleando())
                 onEditingFinished();
             else if (text().isEmpty() && !m_deEnlace)
@@ -989,16 +1055,7 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
         case Qt::Key_Up:
         case Qt::Key_Down:
         case Qt::Key_PageUp:
-        case Qt::Key_PageDown: {
-            // The list does not know yet what was typed a moment ago.
-            if (EstaTecleando()) {
-                Pasa(tecla == Qt::Key_Up || tecla == Qt::Key_PageUp ? -1 : 1);
-                return;
-            }
-            QKeyEvent copia(*evento);
-            QCoreApplication::sendEvent(m_vista->GetWidgetMain(), &copia);
-            return;
-        }
+        case Qt::Key_PageDown: Recorre(evento); return;
         default: break;
         }
     }

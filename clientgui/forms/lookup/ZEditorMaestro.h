@@ -8,6 +8,8 @@
 
 #include <QPointer>
 
+#include <optional>
+
 class QTimer;
 class ZCClientFicha;
 class ZCEditorPopup;
@@ -107,6 +109,8 @@ protected:
     virtual Padres GetPadres() { return {}; }
     /// The chosen record is what people see as theirs: who types its name again does not mean another one.
     void RecuerdaElegida();
+    /// They have chosen the record in GetMaestro by something else than its text.
+    void Toma();
 
     // Records to choose from in place of those that the index leads to.
     /// False without a list that could drop down.
@@ -182,6 +186,11 @@ private:
     void PreparaLista();
     void BuscaEnVista();
     void VistaASeleccion();
+    /// People go from row to row: the line shows the current one, which counts once the list closes.
+    void Recorre(QKeyEvent*);
+    void MuestraFila();
+    /// The list has closed without a choice.
+    void VuelveDeLaLista();
     void DeVista();
     void ColocaLinea();
 
@@ -205,6 +214,8 @@ private:
     bool m_colocando = false;
     bool m_deLista = false;     ///< what drops down stays as it is
     QByteArray m_buscado;       ///< index and fixed values of the list that drops down
+    /// The line, and whether it was being typed, before it showed a row that is not chosen yet.
+    std::optional<std::pair<QString, bool>> m_antesDeLaFila;
     unsigned int m_elegida = 0; ///< who was there when the keyboard came, or has been pointed at since
     QString m_repetido;         ///< the name that was typed, when several have it
     Padres m_padres;            ///< those of the record then: half a name may have led below others
