@@ -8,6 +8,7 @@
 #include <QVariant>
 #include <QVector>
 
+class ZCFicha;
 class ZCPVControlFormulario;
 struct TipoDeControl;
 
@@ -57,6 +58,9 @@ struct TipoDeControl
 /// Puts a form into a control that holds them, at a place among its pages; -1: behind them.
 void PonPagina(ZCPVControlFormulario&, const ControlDeFormulario&, ZCPVControlFormulario& pagina,
                const ZCMapObjeto* subcontrol, int donde);
+
+/// Has a control show what a record links to, as if people had chosen it there. False where they cannot.
+bool EligeEnControl(const ControlDeFormulario&, ZCFicha& con);
 
 /// Null for a control without a widget.
 const TipoDeControl* GetTipoDeControl(const ZCMapObjeto* control);

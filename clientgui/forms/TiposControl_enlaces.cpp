@@ -157,3 +157,11 @@ const TipoDeControl tipoDataCatcher = {
     },
     SoloLecturaEnlace,
 };
+
+bool EligeEnControl(const ControlDeFormulario& c, ZCFicha& con)
+{
+    if (c.tipo == &tipoEnlace)
+        EditorDe<ZBoundFieldEdit>(c)->Elige(con);
+    return c.tipo == &tipoEnlace || (c.tipo == &tipoEnlaceCombo && WidgetDe<ZBoundFieldComboBox>(c)->Elige(con)) ||
+           (c.tipo == &tipoEnlaceLista && WidgetDe<ZBoundFieldListBox>(c)->Elige(con));
+}

@@ -135,6 +135,8 @@ public:
     /// The same of one that undoes the transaction, which a form may have instead.
     QWidget* GetFirstBotonDeshacerActivo() const;
     const std::vector<ControlDeFormulario>& GetControles() const { return m_controles; }
+    /// Also those of the forms inside.
+    void RecorreControles(const std::function<void(const ControlDeFormulario&)>&) const;
 
     // Pages
     /// Of a page that the record has.
@@ -417,6 +419,10 @@ private:
     /// asks for that, when typing pauses.
     void Edita(QWidget* widget, bool avisa, bool retarda);
     void Edita(bool avisa, bool retarda) { Edita(qobject_cast<QWidget*>(sender()), avisa, retarda); }
+    /// Links below others, as a town below its province: before any of those changes, and once people have left the
+    /// field or store the record. What no longer belongs there is emptied.
+    void RecuerdaLoDeDebajo();
+    void VaciaLoDeDebajo();
     /// Long texts get into the record when typing pauses, or when somebody wants to know.
     void TomaTextoPendiente();
     void InitTimerEdicionRetardada(QWidget* editor);
@@ -430,8 +436,10 @@ private:
     const ControlDeFormulario* GetControlPulsado() const;
     using OrdenMaestro = void (ZCPVControl::*)(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&);
     void OrdenaMaestro(OrdenMaestro);
-    /// Whether it was accepted, and the record deleted.
-    void MuestraMaestro();
+    /// What people choose by a command counts as typed into the link's editor.
+    using EleccionMaestro = bool (*)(ZCPVControl&, ZCProcesador&, ZCFicha&, const ZCIdentificadorPrimario&,
+                                     const ZCIdentificadorTotal&);
+    void EligeMaestro(EleccionMaestro, ZCFicha*, const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal&);
     /// A form behind a button begins to write in the records that this one has in hand.
     void AbreDetras(ZCPVControlFormulario&);
     /// It has been cancelled.

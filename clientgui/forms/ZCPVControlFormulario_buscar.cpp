@@ -2,6 +2,13 @@
 
 // Controls by number, identifier and path.
 
+void ZCPVControlFormulario::RecorreControles(const std::function<void(const ControlDeFormulario&)>& control) const
+{
+    for (const ControlDeFormulario& c : m_controles)
+        control(c);
+    RecorreFormularios([&control](const ZCPVControlFormulario* hijo) { hijo->RecorreControles(control); });
+}
+
 int ZCPVControlFormulario::GetNumeroDeControl(const ZCMapObjeto* control) const
 {
     for (size_t n = 0; n < m_controles.size(); ++n) {

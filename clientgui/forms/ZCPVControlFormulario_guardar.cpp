@@ -114,6 +114,7 @@ bool ZCPVControlFormulario::Guarda(bool* muestra)
         return false;
     AvisaEdicionPendiente();
     ControlesToFicha();
+    VaciaLoDeDebajo();
     m_modificada = false;
     m_otroCodigo.clear();
     if (!DiIlegible() || !DiTocayas())
@@ -186,13 +187,10 @@ bool ZCPVControlFormulario::DiSinElegir()
 QList<QPointer<ZEditorMaestro>> ZCPVControlFormulario::GetEnlaces() const
 {
     QList<QPointer<ZEditorMaestro>> editores; // a handler may close the form
-    const auto recoge = [&editores](const ZCPVControlFormulario* f) {
-        for (const ControlDeFormulario& c : f->m_controles)
-            if (auto* editor = qobject_cast<ZEditorMaestro*>(c.editor))
-                editores.append(editor);
-    };
-    recoge(this);
-    RecorreFormularios(recoge);
+    RecorreControles([&editores](const ControlDeFormulario& c) {
+        if (auto* editor = qobject_cast<ZEditorMaestro*>(c.editor))
+            editores.append(editor);
+    });
     return editores;
 }
 

@@ -1,14 +1,17 @@
 #include "clientgui/forms/MaestroDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/runner/dialogs/ZCFormularioPopup.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/process/ZCProcesadorFicha.h"
-#include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <QPushButton>
 #include <QScopedValueRollback>
+
+#include <algorithm>
 
 // The forms that a form opens: for the records to which its own links, and for more of its own.
 
@@ -61,8 +64,7 @@ void ZCPVControlFormulario::execFindMaster(QString szIdCampoMaes, QString szIdRe
 void ZCPVControlFormulario::onMaestroAlta(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
                                           const ZCIdentificadorTotal& objeto)
 {
-    if (ficha && DaDeAltaMaestro(*this, *m_procesador, *ficha, campo, objeto))
-        MuestraMaestro();
+    EligeMaestro(DaDeAltaMaestro, ficha, campo, objeto);
 }
 
 void ZCPVControlFormulario::onMaestroEdicion(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
@@ -75,14 +77,49 @@ void ZCPVControlFormulario::onMaestroEdicion(ZCFicha* ficha, const ZCIdentificad
 void ZCPVControlFormulario::onMaestroLocalizar(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
                                                const ZCIdentificadorTotal& objeto)
 {
-    if (ficha && LocalizaMaestro(*this, *m_procesador, *ficha, campo, objeto))
-        MuestraMaestro();
+    EligeMaestro(LocalizaMaestro, ficha, campo, objeto);
 }
 
-void ZCPVControlFormulario::MuestraMaestro()
+void ZCPVControlFormulario::EligeMaestro(EleccionMaestro elige, ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
+                                         const ZCIdentificadorTotal& objeto)
 {
-    FichaToControles();
-    emit contenidoChanged();
+    const auto* suya = qobject_cast<ZCClientFicha*>(ficha);
+    if (!suya)
+        return;
+    ZCClientFicha elegida(*suya);
+    const QPointer<ZCFicha> sigue(ficha);
+    const QPointer<ZCPVControlFormulario> vive(this);
+    if (!elige(*this, *m_procesador, elegida, campo, objeto) || !vive || !sigue)
+        return;
+    // Best the one beside the button; but of the code and the name of the same customer that to which handlers listen.
+    QList<const ControlDeFormulario*> controles;
+    const auto recoge = [&](const ControlDeFormulario& c) {
+        const ZCMapObjeto* enlace = c.widget ? GetCampoPunteroContenidoControl(c.objeto, nullptr) : nullptr;
+        if (enlace && enlace->GetIdentificador() == campo &&
+            c.formulario->GetFichaDelControl(c.formulario->GetNumeroDeControl(c.objeto)) == ficha)
+            controles.append(&c);
+    };
+    RecorreControles(recoge);
+    GetFormularioPrincipal()->RecorreControles(recoge);
+    std::stable_partition(controles.begin(), controles.end(), [](const ControlDeFormulario* c) {
+        return c->formulario->BuscaMapEventoSlot(sgValueChanged, c->objeto->GetIdentificador().GetTexto());
+    });
+    // What was mistyped in any of them has been answered.
+    for (const ControlDeFormulario* c : qAsConst(controles))
+        if (auto* editor = qobject_cast<ZEditorMaestro*>(c->editor))
+            editor->UpdateControl();
+    const bool dicho = std::any_of(controles.cbegin(), controles.cend(),
+                                   [&elegida](const ControlDeFormulario* c) { return EligeEnControl(*c, elegida); });
+    if (!dicho) {
+        RecuerdaLoDeDebajo();
+        EscribeEnRepetidas(*ficha, [&](ZCFicha& una) {
+            una.SetMaestro(una.GetRegistro()->GetDiseno().PosicionCampo(campo), elegida.GetFichaMaestro(campo));
+        });
+        FichaToControles();
+        emit contenidoChanged();
+    }
+    if (vive)
+        VaciaLoDeDebajo();
 }
 
 // More forms on the same record

@@ -25,8 +25,12 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
         return;
     ControlDeFormulario& c = m_controles[size_t(n)];
     const QVariant valor = c.tipo->muestra(c);
+    bool misma = c.lleno && valor == c.mostrado;
+    // A name is completed while it is typed to its end, and has been chosen once.
+    if (!c.lleno && c.tipo == &tipoEnlace)
+        Puerta([&] { misma = valor == c.tipo->contenido(*this, c); });
     // Who looks the same article up once more wants its price again.
-    if (c.lleno && valor == c.mostrado && c.tipo != &tipoDataCatcher)
+    if (misma && c.tipo != &tipoDataCatcher)
         return;
     // Of a text with letters that the field lacks handlers make what they need: a tax number without its points.
     const bool cabe = EsDeTexto(c) && !EsDemasiadoLargo(c);
@@ -41,18 +45,7 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
     }
     const QPointer<QWidget> editor(c.editor);
     const bool despues = retarda && c.objeto->TieneEstilo(eoRetardoValueChanged);
-    QList<QPair<QPointer<ZEditorMaestro>, QByteArray>> debajo;
-    if (!EsDeTexto(c)) // half a word chooses nothing
-        Puerta([&] {
-            for (const QPointer<ZEditorMaestro>& enlace : GetFormularioPrincipal()->GetEnlaces())
-                if (enlace && enlace != editor)
-                    debajo.append({enlace, enlace->GetDonde()});
-        });
-    const auto vacia = qScopeGuard([&debajo] {
-        for (const auto& [enlace, donde] : qAsConst(debajo))
-            if (enlace)
-                Puerta([&, &suyo = *enlace, &antes = donde] { suyo.VaciaSiNoEsta(antes); });
-    });
+    RecuerdaLoDeDebajo();
     if (!Puerta([&] {
             Escribe(c, valor);
             DejaPorCorregir(c);
@@ -68,8 +61,31 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
         return;
     if (despues)
         InitTimerEdicionRetardada(editor);
+    else if (c.tipo == &tipoEnlace && !GetFormularioPrincipal()->m_avisando)
+        ConManejadores([&] { AvisaValor(editor); }); // also when a script has chosen it
     else
         AvisaValor(editor);
+}
+
+void ZCPVControlFormulario::RecuerdaLoDeDebajo()
+{
+    Puerta([this] {
+        for (const QPointer<ZEditorMaestro>& enlace : GetFormularioPrincipal()->GetEnlaces())
+            enlace->RecuerdaDonde();
+    });
+}
+
+void ZCPVControlFormulario::VaciaLoDeDebajo()
+{
+    const QList<QPointer<ZEditorMaestro>> enlaces = GetFormularioPrincipal()->GetEnlaces();
+    // With a town goes its street.
+    bool alguno = true;
+    for (int i = 0; alguno && i < enlaces.size(); ++i) {
+        alguno = false;
+        for (const QPointer<ZEditorMaestro>& enlace : enlaces)
+            if (enlace)
+                Puerta([&, &suyo = *enlace] { alguno |= suyo.VaciaSiNoEsta(); });
+    }
 }
 
 void ZCPVControlFormulario::AvisaValor(QWidget* editor)
@@ -265,6 +281,8 @@ void ZCPVControlFormulario::AntesDelEvento(QWidget* widget, QEvent* evento)
         c->lleno = c->lleno && c->mostrado.toString().isEmpty() == c->valor.toString().isEmpty();
     if (sale)
         AvisaEdicionPendiente();
+    if (sale && !m_llenando) // else it is being destroyed
+        VaciaLoDeDebajo();
     if (sigue && !qobject_cast<QAbstractButton*>(widget) && (sale || qobject_cast<QAbstractSpinBox*>(widget)))
         FichaToControles();
     if (sale && sigue)

@@ -40,6 +40,18 @@ void ZBoundFieldComboBox::showPopup()
     ZComboBox::showPopup();
 }
 
+bool ZBoundFieldComboBox::Elige(ZCFicha& con)
+{
+    const unsigned int antes = m_elegida;
+    SetFicha(&con);
+    const bool esta = m_elegida;
+    if (esta && m_elegida != antes) {
+        emit currentIndexChanged(currentIndex());
+        emit activated(currentIndex());
+    }
+    return esta;
+}
+
 void ZBoundFieldComboBox::GetFicha(ZCFicha* ficha, int fila)
 {
     if (m_modelo)

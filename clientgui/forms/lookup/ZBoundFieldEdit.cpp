@@ -82,6 +82,12 @@ void ZBoundFieldEdit::SetFicha(ZCFicha* ficha)
         UpdateControl();
 }
 
+void ZBoundFieldEdit::Elige(ZCFicha& con)
+{
+    SetFicha(&con);
+    Toma();
+}
+
 void ZBoundFieldEdit::GetFichaMaestro(ZCFicha* ficha)
 {
     const int i = PosicionEnlace();
@@ -291,8 +297,7 @@ bool ZBoundFieldEdit::setMasterRegister(ZRegister* pRegister)
     if (!suya || !maestro || suya->GetTabla() != maestro->GetTabla())
         return false;
     m_ficha->SetMaestro(PosicionEnlace(), suya);
-    UpdateControl();
-    emit valueChanged();
+    Toma();
     return true;
 }
 

@@ -21,6 +21,8 @@ public:
     /// For a control, a column or a field.
     void Init(const ZCMapObjeto* objeto, ZCProcesador*);
     void SetFicha(ZCFicha*);
+    /// People have chosen elsewhere what that record links to: it counts as chosen here.
+    void Elige(ZCFicha& con);
     bool TieneFicha() const { return m_ficha != nullptr; }
     /// Gives the record the link that was chosen.
     void GetFichaMaestro(ZCFicha*);

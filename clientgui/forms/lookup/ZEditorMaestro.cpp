@@ -159,23 +159,26 @@ QByteArray ZEditorMaestro::Busqueda::GetDonde() const
     return donde;
 }
 
-QByteArray ZEditorMaestro::GetDonde()
+void ZEditorMaestro::RecuerdaDonde()
 {
-    const Busqueda busqueda =
-        m_objeto && !GetSubObjetos(m_objeto, moSubindexador).isEmpty() ? GetBusqueda() : Busqueda();
-    return busqueda.indice ? busqueda.GetDonde() : QByteArray();
+    if (!m_donde.isNull() || !m_objeto || GetSubObjetos(m_objeto, moSubindexador).isEmpty())
+        return;
+    const Busqueda busqueda = GetBusqueda();
+    m_donde = busqueda.indice ? busqueda.GetDonde() : QByteArray("");
 }
 
-void ZEditorMaestro::VaciaSiNoEsta(const QByteArray& antes)
+bool ZEditorMaestro::VaciaSiNoEsta()
 {
-    const ZCClientFicha* maestro = GetMaestro();
-    if (!maestro || !maestro->GetDir() || EstaTecleando())
-        return;
-    const QByteArray ahora = GetDonde();
-    if (ahora.isEmpty() || ahora == antes || EsDe(GetBusqueda()))
-        return;
+    const QByteArray antes = std::exchange(m_donde, {});
+    const ZCClientFicha* maestro = antes.isNull() || EstaTecleando() ? nullptr : GetMaestro();
+    if (!maestro || !maestro->GetDir())
+        return false;
+    const Busqueda busqueda = GetBusqueda();
+    if (!busqueda.indice || busqueda.GetDonde() == antes || EsDe(busqueda))
+        return false;
     clear();
     emit valueChanged();
+    return true;
 }
 
 const ZCMapObjeto* ZEditorMaestro::GetCampoVisible() const
@@ -281,6 +284,7 @@ void ZEditorMaestro::RecuerdaElegida()
 {
     m_elegida = GetMaestro() ? GetMaestro()->GetDir() : 0;
     m_padres = GetPadres();
+    m_donde.clear();
 }
 
 void ZEditorMaestro::Toma()

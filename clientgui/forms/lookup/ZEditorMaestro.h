@@ -56,11 +56,11 @@ public:
     void BuscaTocayas();
     /// What was typed while no server answered is looked up now.
     void BuscaSiFaltaba();
-    /// Where its sub-indexers have it look now.
-    QByteArray GetDonde();
-    /// That was elsewhere until people have chosen something above it, as the province of a town: what is chosen here
-    /// is emptied unless it is there, too.
-    void VaciaSiNoEsta(const QByteArray& antes);
+    /// Something above it is about to change, as the province of a town.
+    void RecuerdaDonde();
+    /// People have done with that: what is chosen here is emptied when its sub-indexers look elsewhere since then, and
+    /// it is not there. True when it was.
+    bool VaciaSiNoEsta();
     QSize sizeHint() const override;
     QSize minimumSizeHint() const override { return sizeHint(); }
     void stepBy(int pasos) override;
@@ -212,8 +212,9 @@ private:
     bool m_buscada = false;   ///< in vain, and events have not been at rest since
     bool m_sinLeer = false;   ///< a note that has just come
     bool m_colocando = false;
-    bool m_deLista = false;     ///< what drops down stays as it is
-    QByteArray m_buscado;       ///< index and fixed values of the list that drops down
+    bool m_deLista = false; ///< what drops down stays as it is
+    QByteArray m_buscado;   ///< index and fixed values of the list that drops down
+    QByteArray m_donde;     ///< the same of the choice, until people have done with what is above it
     /// The line, and whether it was being typed, before it showed a row that is not chosen yet.
     std::optional<std::pair<QString, bool>> m_antesDeLaFila;
     unsigned int m_elegida = 0; ///< who was there when the keyboard came, or has been pointed at since
