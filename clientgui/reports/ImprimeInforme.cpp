@@ -74,7 +74,7 @@ ZCProcesador* EjecutarObjetoInforme(const ZCMapObjeto* informe, ZCProcesador* pr
             QCoreApplication::translate("ZCImpresorInformes", "Informe %1: no hay nada que imprimir")
                 .arg(informe->GetNombre()));
     else
-        ImprimeInforme(lista, informe, {}, padre);
+        ok = ImprimeInforme(lista, informe, {}, padre);
     return lista->DuplicarProcesador();
 }
 

@@ -8,8 +8,10 @@
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/dialogs/ZCCestaDlg.h"
 #include "clientgui/runner/dialogs/ZCCestaDock.h"
+#include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/IndiceLocalizador.h"
+#include "core/kinds/Informe.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/Rejilla.h"
 #include "core/records/ZCFicha.h"
@@ -22,9 +24,11 @@
 #include <QApplication>
 #include <QComboBox>
 #include <QDialog>
+#include <QFileDialog>
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QTableView>
+#include <QTemporaryDir>
 #include <QTimer>
 #include <QtTest>
 
@@ -308,6 +312,37 @@ void tst_dialogos::cesta()
             m_otro->Confirma();
         QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(),
                  ocupada ? QVector<quint32>({2, 3, 7}) : QVector<quint32>({2, 3}));
+    }
+    // What stands behind a report comes once that is written, and not when somebody cancels it.
+    ZCMapObjeto* etiquetas = Nuevo(caja, moInforme, "ETIQUETAS_EN_PDF", "Etiquetas", Busca(caja, moTabla, "ARTICULOS"));
+    SetSalidaInforme(etiquetas, salFichero);
+    QTemporaryDir carpeta;
+    const auto minimo = [&] {
+        ZCProcesadorListaClient lista(m_cliente->NuevaFicha("ARTICULOS").release());
+        ZCDato valor;
+        if (lista.LeerFicha(7))
+            lista.GetFicha()->GetCampo(QString("MINIMO"), valor);
+        return valor.GetValor();
+    };
+    const ZCDecimal antes = minimo();
+    for (const bool cancela : {true, false}) {
+        procesador.AddDirCestaGlobal(id, 7);
+        const auto contesta = connect(&lee, &QTimer::timeout, this, [&] {
+            auto* fichero = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
+            if (!fichero)
+                return;
+            fichero->findChild<QLineEdit*>()->setText(carpeta.filePath("etiquetas.pdf"));
+            QMetaObject::invokeMethod(fichero, cancela ? "reject" : "accept");
+        });
+        mira([&] {
+            ZCMetralletaLanzaDialogos metralleta(nullptr, m_cliente->GetRaiz());
+            metralleta.DispararObjetos(
+                {Total(caja, moCesta, "POR_PEDIR"), Total(etiquetas), Total(caja, moProceso, "PIDE")}, nullptr);
+        });
+        disconnect(contesta);
+        QCOMPARE(procesador.CrearCopiaCestaGlobal(id)->GetDirs(),
+                 cancela ? QVector<quint32>({2, 3, 7}) : QVector<quint32>({2, 3}));
+        QCOMPARE(minimo(), cancela ? antes : antes + ZCDecimal(1));
     }
     lee.stop();
     procesador.AddDirCestaGlobal(id, 7);
