@@ -114,22 +114,12 @@ bool ZCImpresorInformes::Imprime(const std::function<bool()>& pinta)
 bool ZCImpresorInformes::PreparaYPinta(const std::function<bool()>& pinta)
 {
     m_leida = m_calculada = -1;
-    const QRect hoja = m_salida->GetPageRect();
-    if (!m_conserva || !m_validas || !m_ordenado || hoja != m_hoja || m_salida->GetResolution() != m_dpi ||
-        !m_rectangulos.isEmpty()) {
-        m_validas = false;
-        if (!OrdenarSegunAgrupamientos())
-            return false;
-        PreparaDiseno();
-        if (!CalcularPaginas())
-            return false;
-        if (FaltanDatos())
-            return Dice(tr("Error de lectura al calcular informe"));
-        m_validas = m_rectangulos.isEmpty();
-        m_hoja = hoja;
-        m_dpi = m_salida->GetResolution();
-    }
-    return pinta();
+    if (!OrdenarSegunAgrupamientos())
+        return false;
+    PreparaDiseno();
+    if (!CalcularPaginas())
+        return false;
+    return FaltanDatos() ? Dice(tr("Error de lectura al calcular informe")) : pinta();
 }
 
 ZCDato ZCImpresorInformes::Calcula(const ZCFormula& formula)
@@ -162,7 +152,7 @@ void ZCImpresorInformes::PreparaDiseno()
         const ZCMapObjeto* grupo = GetAgrupamientoInforme(m_informe, n);
         grupos << grupo->GetIdentificador();
         m_niveles.push_back(
-            {CodigoDelGrupo(grupo), SeccionesDe(secCabeceraDeAgrupamiento, n), SeccionesDe(secPieDeAgrupamiento, n)});
+            {CodigoDelGrupo(grupo), SeccionesDe(secCabeceraDeAgrupamiento, n), SeccionesDe(secPieDeAgrupamiento, n), {}});
     }
 
     m_calculos.clear();
@@ -231,7 +221,20 @@ bool ZCImpresorInformes::SituaEn(const ZCInformeSectionInfo& seccion, const ZCIn
     const EMITipoSeccionInforme tipo = seccion.seccion->tipo;
     if (tipo == secCabeceraDePagina || tipo == secPieDePagina)
         PonSumas(tipo == secPieDePagina ? pagina.sumada : pagina.sumadaAntes);
+    else if (seccion.EsCabecera())
+        PonSumas(GetUltima(seccion));
     return true;
+}
+
+unsigned int ZCImpresorInformes::GetUltima(const ZCInformeSectionInfo& cabecera) const
+{
+    if (cabecera.seccion->tipo == secCabeceraDeAgrupamiento) {
+        const auto& ultimas = m_niveles[size_t(cabecera.nivel)].ultimas;
+        const auto suya = std::lower_bound(ultimas.begin(), ultimas.end(), cabecera.posicion);
+        if (suya != ultimas.end())
+            return *suya;
+    }
+    return m_procesador->GetTabladir().count() - 1;
 }
 
 void ZCImpresorInformes::PonSumas(qint64 posicion)

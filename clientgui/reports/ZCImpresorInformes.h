@@ -5,6 +5,7 @@
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCInformePageInfo.h"
 #include "core/model/ZCFormula.h"
+#include "core/records/ZCTabladir.h"
 #include "core/values/Fallo.h"
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorRef.h"
@@ -72,15 +73,9 @@ public:
     /// From now on this counts, whatever the report says.
     void SetPagina(const PaginaPedida& pagina) { m_pagina = pagina; }
 
-    /// For previews: the pages stay until the list, a record or the paper is another one.
-    void SetConservaPaginas() { m_conserva = true; }
-    void OlvidaPaginas() { m_validas = false; }
-
     int GetNumeroPaginas() const { return int(m_paginas.size()); }
     ZCPrintOutput* GetOutput() const { return m_salida.get(); }
     ZCProcesadorListaClient* GetProcesador() const { return m_procesador; }
-    /// The list has changed: sort it again.
-    void SetOrdenado(bool ordenado) { m_ordenado = ordenado; }
 
 private:
     struct Calculo
@@ -95,6 +90,7 @@ private:
         std::vector<ZCFormula> codigo; ///< what tells its groups apart; none: there is one group
         std::vector<const SeccionImpresa*> cabeceras;
         std::vector<const SeccionImpresa*> pies;
+        std::vector<unsigned int> ultimas; ///< where each group ends, but for the last one
     };
 
     // Design, once for each run
@@ -113,6 +109,8 @@ private:
     bool SituaEn(unsigned int posicion, int pagina);
     /// The same for a section that stands on a page.
     bool SituaEn(const ZCInformeSectionInfo&, const ZCInformePageInfo&);
+    /// Where the group or the report ends that has this header.
+    unsigned int GetUltima(const ZCInformeSectionInfo& cabecera) const;
     /// What is summed up, as it is after a record; -1: before the first one.
     void PonSumas(qint64 posicion);
 
@@ -156,13 +154,10 @@ private:
     QPainter* m_pintor = nullptr; ///< while a run paints
     const bool m_suyo;
     QString* m_error = nullptr;
+    ZCTabladir m_comoVino;
+    ZCTabladir m_ordenada;
     PaginaPedida m_pagina;            ///< what somebody has changed in a preview
     ZCIdentificadorRef m_porConectar; ///< the logical printer for which somebody has chosen one of this computer
-    bool m_ordenado = false;
-    bool m_conserva = false;
-    bool m_validas = false; ///< the pages are those of the list
-    QRect m_hoja;           ///< for which they were laid out
-    int m_dpi = 0;
     bool m_enMarcha = false;
     bool m_cancelado = false;
     const Lectura* m_lectura = nullptr; ///< that of a run

@@ -17,6 +17,8 @@ void ZCImpresorInformes::DeleteAllPages()
     m_paginas.clear();
     m_secciones.clear();
     m_guardados.clear();
+    for (Nivel& nivel : m_niveles)
+        nivel.ultimas.clear();
     m_leida = m_calculada = -1;
 }
 
@@ -88,10 +90,16 @@ bool ZCImpresorInformes::RepartePaginas()
         const unsigned int posicion = s.posicion;
         if (!pagina && !(pagina = CrearPagina(posicion)))
             return falla();
+        // Only now are its sums known.
+        if (s.EsCabecera() && s.seccion->crece) {
+            if (!SituaEn(s, *pagina))
+                return falla();
+            s.Crece(*m_procesador, m_salida->GetPaintDevice(), std::numeric_limits<int>::max());
+        }
         while (s.alto > pagina->libre) {
             std::unique_ptr<ZCInformeSectionInfo> resto;
             if (s.seccion->seParte || pagina->sinCuerpo) {
-                if (!SituaEn(posicion, pagina->indice))
+                if (!SituaEn(s, *pagina))
                     return falla();
                 resto = s.Parte(pagina->libre, pagina->sinCuerpo, *m_procesador, m_salida->GetPaintDevice());
             }

@@ -35,8 +35,6 @@ std::vector<ZCDato> ZCImpresorInformes::ValoresDelGrupo(const Nivel& nivel)
 
 bool ZCImpresorInformes::OrdenarSegunAgrupamientos()
 {
-    if (m_ordenado)
-        return true;
     struct Tramo // neighbours in the same direction are sorted in one go
     {
         EMIOrdenAgrupamientoInforme orden;
@@ -61,18 +59,22 @@ bool ZCImpresorInformes::OrdenarSegunAgrupamientos()
         invierte();
         return hecho;
     };
-    const ZCTabladir antes = m_procesador->GetTabladir();
-    if (!tramos.empty() && antes.count() > 1) {
+    // Unless somebody has changed the list since it was sorted, its equal records have the order in which it came.
+    if (m_procesador->GetTabladir() == m_ordenada)
+        m_procesador->Recoloca([this](ZCTabladir& lista) { lista = m_comoVino; });
+    else
+        m_comoVino = m_procesador->GetTabladir();
+    if (!tramos.empty() && m_comoVino.count() > 1) {
         if (!std::all_of(tramos.rbegin(), tramos.rend(), ordena))
             return Dice(tr("Error de lectura al calcular informe"));
         // Records that nobody could read are not in the list any more. Deleted ones stay out; without a server all of
         // them would be missing.
         if (m_procesador->GetTabladir().count() == 0) {
-            m_procesador->SetTabladir(antes);
+            m_procesador->SetTabladir(m_comoVino);
             return Dice(tr("Error de lectura al calcular informe"));
         }
     }
-    m_ordenado = true;
+    m_ordenada = m_procesador->GetTabladir();
     return true;
 }
 
@@ -115,6 +117,8 @@ bool ZCImpresorInformes::CalculaSecciones()
         } else {
             while (desde < m_niveles.size() && ValoresDelGrupo(m_niveles[desde]) == valores[desde])
                 ++desde;
+            for (size_t k = desde; k < m_niveles.size(); ++k)
+                m_niveles[k].ultimas.push_back(i - 1);
             if (std::any_of(m_niveles.begin() + std::ptrdiff_t(desde), m_niveles.end(),
                             [](const Nivel& nivel) { return !nivel.pies.empty(); })) {
                 if (!LeePosicion(i - 1))

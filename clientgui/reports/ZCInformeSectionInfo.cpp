@@ -11,6 +11,11 @@ ZCInformeSectionInfo::ZCInformeSectionInfo(const SeccionImpresa& s, unsigned int
 {
 }
 
+bool ZCInformeSectionInfo::EsCabecera() const
+{
+    return seccion->tipo == secCabeceraDeInforme || seccion->tipo == secCabeceraDeAgrupamiento;
+}
+
 std::vector<ZCInformeItemInfo>& ZCInformeSectionInfo::GetItems()
 {
     if (!items) {

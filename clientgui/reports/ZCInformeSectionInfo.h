@@ -24,6 +24,8 @@ struct ZCInformeSectionInfo
     std::unique_ptr<ZCInformeSectionInfo> Parte(int alto, bool paginaVacia, ZCProcesadorListaClient&, QPaintDevice*);
     void Pinta(ZCProcesadorListaClient&, QPainter*, int x) const;
 
+    /// Of the report or of a group, all of which it sums up.
+    bool EsCabecera() const;
     bool EstaVacia() const { return items && items->empty(); }
 
     const SeccionImpresa* seccion;

@@ -8,7 +8,10 @@
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/script/ClasesVista.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/Informe.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QActionGroup>
@@ -45,11 +48,13 @@ bool ZCPVControlPrintPreview::CreaVista()
     ZCTrabajoImpresion::BuscaServidor();
     m_impresor = std::make_unique<ZCImpresorInformes>(GetLista(), false);
     m_impresor->InitPrinterModeScreen();
-    m_impresor->SetConservaPaginas();
     m_alAbrir = static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora->pageLayout();
     m_vista = new QPrintPreviewWidget(static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput())->m_impresora, this);
     connect(m_vista, &QPrintPreviewWidget::paintRequested, this, &ZCPVControlPrintPreview::DoImpresion);
     connect(m_vista, &QPrintPreviewWidget::previewChanged, this, &ZCPVControlPrintPreview::onPreviewChanged);
+    connect(GetLista(), &ZCProcesador::fichaChanged, this, &ZCPVControlPrintPreview::ResetModel);
+    // With whatever anybody stores a long report would begin anew while it is looked at.
+    connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this, [this] { m_alMostrar = true; });
     PreparaPreliminar(m_vista);
     m_vista->installEventFilter(this);
     SetMainWidget(m_vista);
@@ -65,10 +70,9 @@ void ZCPVControlPrintPreview::DoImpresion(QPrinter*)
     if (m_imprimiendo > 0)
         return;
     // Qt asks while it shows the window. A long report lets events through, and they may end other parts of it.
-    if (!m_vista->isVisible()) {
-        m_alMostrar = true;
+    m_alMostrar = !m_vista->isVisible();
+    if (m_alMostrar)
         return;
-    }
     const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
     Puerta([this] { m_impresor->Run(); });
 }
@@ -76,16 +80,18 @@ void ZCPVControlPrintPreview::DoImpresion(QPrinter*)
 void ZCPVControlPrintPreview::showEvent(QShowEvent* suceso)
 {
     ZCPVControlLista::showEvent(suceso);
-    if (std::exchange(m_alMostrar, false))
-        ResetModel();
+    ZCEsperaServidor::Despues(this, [this] {
+        // What people have accepted before they came back may not have been told yet.
+        for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
+            i.next().value()->AvisaEscritas();
+        if (std::exchange(m_alMostrar, false))
+            ResetModel();
+    });
 }
 
 void ZCPVControlPrintPreview::ResetModel()
 {
-    if (!m_impresor)
-        return;
-    m_impresor->OlvidaPaginas();
-    if (std::exchange(m_pedida, true))
+    if (!m_impresor || std::exchange(m_pedida, true))
         return;
     // Once for many changes, and never while the report is at work.
     ZCEsperaServidor::Despues(this, [this] {
@@ -95,13 +101,6 @@ void ZCPVControlPrintPreview::ResetModel()
         else
             m_vista->updatePreview();
     });
-}
-
-void ZCPVControlPrintPreview::ListaCambiada()
-{
-    if (m_impresor)
-        m_impresor->SetOrdenado(false);
-    ResetModel();
 }
 
 bool ZCPVControlPrintPreview::TieneAgrupamientos(const QString& titulo) const
@@ -143,6 +142,7 @@ void ZCPVControlPrintPreview::ImprimeEn(bool aFichero, const std::function<bool(
     if (!aFichero && pagina.margenes == antes.margenes)
         pagina.margenes.reset();
     m_impresor->SetPagina(pagina);
+    GetLista()->TomaLoDeAhora();
     ZCTrabajoImpresion::BuscaServidor();
     std::unique_ptr<ZCPrintOutput> salida = m_impresor->SetOutput(nullptr);
     Puerta([&] {

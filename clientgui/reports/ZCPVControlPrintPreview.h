@@ -82,7 +82,6 @@ protected:
     void showEvent(QShowEvent*) override;
     bool CreaVista() override;
     void MuestraActual(int) override {}
-    void ListaCambiada() override;
 
 private:
     void CreaToolBar();
@@ -102,7 +101,7 @@ private:
 
     int m_imprimiendo = 0;
     bool m_pedida = false;    ///< a repaint is on its way
-    bool m_alMostrar = false; ///< it has not been painted since it was hidden
+    bool m_alMostrar = false; ///< it has not been painted since it was hidden, or something has been stored
     bool m_colocada = false;  ///< its first page was shown from its head
     std::unique_ptr<ZCImpresorInformes> m_impresor;
     QPageLayout m_alAbrir; ///< the page with which it began

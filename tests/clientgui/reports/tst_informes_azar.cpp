@@ -145,8 +145,10 @@ void tst_informes_azar::dicenLoQueHay()
             cabeceras << elige(3);
             pies << elige(3);
             if (cabeceras[g])
-                PonSeccion(informe, secCabeceraDeAgrupamiento, QString("\"<G%1:\"+%2+\">\"").arg(g).arg(campo.texto),
-                           grupo.constData());
+                PonSeccion(
+                    informe, secCabeceraDeAgrupamiento,
+                    QString("\"<G%1:\"+%2+\"=\"+toText(round(S%1*100,0))+\">\"").arg(g).arg(campo.texto),
+                    grupo.constData());
             if (pies[g])
                 PonSeccion(informe, secPieDeAgrupamiento, QString("\"<S%1:\"+toText(round(S%1*100,0))+\">\"").arg(g),
                            grupo.constData());
@@ -155,7 +157,8 @@ void tst_informes_azar::dicenLoQueHay()
         ZCMapObjeto* total = Nuevo(informe, moCalculoInforme, "T", "Total");
         SetFormulaCalculoInforme(total, Formula("#IMPORTE"));
         SetVariableCalculoInforme(total, Id("T"));
-        PonSeccion(informe, secPieDeInforme, "\"<T:\"+toText(round(T*100,0))+\">\"");
+        for (const EMITipoSeccionInforme tipo : {secCabeceraDeInforme, secPieDeInforme})
+            PonSeccion(informe, tipo, "\"<T:\"+toText(round(T*100,0))+\">\"");
         // What is carried forward: of all, or of a group.
         const bool deTodo = grupos.isEmpty() || semilla % 2;
         const QString sigue = QString("toText(round(%1*100,0))+\"]\"").arg(deTodo ? "T" : "S0");
@@ -203,11 +206,14 @@ void tst_informes_azar::dicenLoQueHay()
             }
             return false;
         });
-        QStringList esperado;
+        QStringList esperado{""};
         QVector<qint64> sumas(grupos.size());
+        QVector<int> abiertas(grupos.size()); // where their headers stand
         qint64 todo = 0;
         const auto cierra = [&](int desde) {
             for (int g = grupos.size(); g-- > desde;) {
+                if (cabeceras[g])
+                    esperado[abiertas[g]] += QString("=%1>").arg(sumas[g]);
                 if (pies[g])
                     esperado << QString("<S%1:%2>").arg(g).arg(sumas[g]);
             }
@@ -221,8 +227,9 @@ void tst_informes_azar::dicenLoQueHay()
                 cierra(desde);
             for (int g = desde; g < grupos.size(); ++g) {
                 sumas[g] = 0;
+                abiertas[g] = esperado.size();
                 if (cabeceras[g])
-                    esperado << QString("<G%1:%2>").arg(g).arg(r.visto[grupos[g]]);
+                    esperado << QString("<G%1:%2").arg(g).arg(r.visto[grupos[g]]);
             }
             for (qint64& suma : sumas)
                 suma += r.centimos;
@@ -232,7 +239,8 @@ void tst_informes_azar::dicenLoQueHay()
                 esperado << "<V" + r.marca + ">";
         }
         cierra(0);
-        esperado << QString("<T:%1>").arg(todo);
+        esperado.first() = QString("<T:%1>").arg(todo);
+        esperado << esperado.first();
 
         const QString ruta = Ruta("azar.pdf");
         QVERIFY(ImprimeInforme(lista.get(), informe, {DestinoInforme::Fichero, nullptr, ruta, true}, nullptr));

@@ -25,6 +25,7 @@ private slots:
     void enCadaEscritorioElMismoPapel();
     void elZoomTecleadoCuenta();
     void elLogotipoOcupaSitioUnaVez();
+    void abiertoTieneLoQueSeGuarda();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -252,6 +253,65 @@ void tst_vista_y_papel::elLogotipoOcupaSitioUnaVez()
     QTRY_VERIFY(vista && vista->pageCount() > 100);
     const qint64 porPagina = (memoria() - antes) / vista->pageCount();
     QVERIFY2(porPagina < 1000000, qPrintable(QString("%1 pages, %2 each").arg(vista->pageCount()).arg(porPagina)));
+}
+
+/// Lines, groups and sums, of what colleagues and people here have stored since, on paper and back in its tab.
+void tst_vista_y_papel::abiertoTieneLoQueSeGuarda()
+{
+    const ZCMapObjeto* informe = Informe("INVENTARIO");
+    const QSize tamano(800, 1100);
+    // Of an open preview, or of one that opens now.
+    const auto mira = [&](ZCPVControlPrintPreview* abierta) {
+        const auto lista = Lista("ARTICULOS", "ID");
+        lista->InitObjetoMain(informe);
+        const PrestaProcesador prestada(*lista);
+        ZCPVCDlg dialogo(nullptr, false);
+        if (!abierta && dialogo.InitProcesador(lista.get())) {
+            dialogo.show();
+            abierta = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
+            [&] { QTRY_VERIFY(abierta->pageCount() > 0); }();
+        }
+        return Vista(abierta, 0, tamano);
+    };
+    const auto lista = Lista("ARTICULOS", "ID");
+    lista->InitObjetoMain(informe);
+    const PrestaProcesador prestada(*lista);
+    ZCPVCDlg dialogo(nullptr, false);
+    QVERIFY(dialogo.InitProcesador(lista.get()));
+    auto* vista = qobject_cast<ZCPVControlPrintPreview*>(dialogo.GetPVC());
+    dialogo.show();
+    QTRY_VERIFY(vista->pageCount() > 0);
+
+    QList<Ficha> articulos = m_otro->Lee("ARTICULOS", "ID");
+    const QString deOtra = articulos.last().Texto("FAMILIA");
+    const auto escribe = [&](const char* tabla, Ficha ficha, const char* campo, const QString& valor) {
+        ZCProcesadorListaClient una(m_cliente->NuevaFicha(tabla).release());
+        una.AddDir(ficha.GetRegistro().GetDir());
+        una.AllFichasModificarCampo(Id(campo), valor);
+    };
+    const std::function<void()> cambios[] = {
+        [&] {
+            Ficha articulo = articulos.at(0);
+            m_otro->Bloquea(articulo);
+            m_otro->Modifica(articulo.Pon("COSTE", 77).Pon("FAMILIA", deOtra));
+            m_otro->Confirma();
+        },
+        [&] { escribe("ARTICULOS", articulos.at(1), "FAMILIA", deOtra); },
+        [&] { escribe("FAMILIAS", m_otro->Lee("FAMILIAS", "ID").first(), "NAME", "Otro nombre"); },
+    };
+    for (const auto& cambia : cambios) {
+        dialogo.hide();
+        const QImage antes = mira(nullptr);
+        cambia();
+        const QString directo = Ruta("directo.pdf"), deVista = Ruta("de_vista.pdf");
+        vista->printToFile(deVista);
+        QVERIFY(EnPdf("INVENTARIO", *Lista("ARTICULOS", "ID"), directo));
+        QCOMPARE(Difieren(directo, deVista), QString());
+        dialogo.show();
+        const QImage ahora = mira(nullptr);
+        QVERIFY(ahora != antes);
+        QTRY_VERIFY(mira(vista) == ahora);
+    }
 }
 
 QTEST_MAIN(tst_vista_y_papel)
