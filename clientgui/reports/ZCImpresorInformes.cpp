@@ -151,8 +151,10 @@ void ZCImpresorInformes::PreparaDiseno()
     for (int n = 0; n < NumeroAgrupamientosInforme(m_informe); ++n) {
         const ZCMapObjeto* grupo = GetAgrupamientoInforme(m_informe, n);
         grupos << grupo->GetIdentificador();
-        m_niveles.push_back(
-            {CodigoDelGrupo(grupo), SeccionesDe(secCabeceraDeAgrupamiento, n), SeccionesDe(secPieDeAgrupamiento, n), {}});
+        m_niveles.push_back({CodigoDelGrupo(grupo),
+                             SeccionesDe(secCabeceraDeAgrupamiento, n),
+                             SeccionesDe(secPieDeAgrupamiento, n),
+                             {}});
     }
 
     m_calculos.clear();

@@ -100,13 +100,13 @@ void ZCMultiVistaArbolProModel::Reinit()
     m_raizArbol->SetCargado(true);
     const ZCTabladir& lista = m_niveles.front().procesador->GetTabladir();
     for (unsigned int i = 0; i < lista.count(); ++i)
-        Cuelga(m_raizArbol, lista.at(i), 0);
+        Cuelga(m_raizArbol, int(i), lista.at(i), 0);
     endResetModel();
 }
 
-ZCTreeItem* ZCMultiVistaArbolProModel::Cuelga(ZCTreeItem* padre, zdir dir, int nivel)
+ZCTreeItem* ZCMultiVistaArbolProModel::Cuelga(ZCTreeItem* padre, int fila, zdir dir, int nivel)
 {
-    ZCTreeItem* item = padre->AddChild(DatoDeFicha(dir), nivel);
+    ZCTreeItem* item = padre->InsertChild(fila, DatoDeFicha(dir), nivel);
     item->SetCargado(true);
     return item;
 }
@@ -145,24 +145,28 @@ void ZCMultiVistaArbolProModel::Carga(const QModelIndex& indice)
         m_cargados.remove(GetItem(sigue)); // who opens it again, looks again
         return;
     }
-    if (!fichas.count()) {
-        emit leidas(); // the branch has no mark any more
-        return;
-    }
     m_niveles[size_t(nivel)].procesador->Anadir(fichas, false);
-    // One may have been added to a branch that could not be read.
-    for (const ZCTreeItem* hijo : GetItem(sigue)->GetChilds()) {
-        const int esta = fichas.LocalizarDir(zdir(reinterpret_cast<quintptr>(hijo->GetData())));
-        if (esta >= 0)
-            fichas.RemoveAt(unsigned(esta), 1);
+    // What was there already stays open. Without anything below it the branch has no mark any more.
+    for (int i = rowCount(sigue); i-- > 0;)
+        if (!fichas.Contiene(GetDir(index(i, 0, sigue))))
+            Quita(index(i, 0, sigue));
+    m_cargados.insert(GetItem(sigue));
+    const int numero = int(fichas.count());
+    for (int i = 0; i < numero; ++i) {
+        const zdir esta = GetDir(index(i, 0, sigue));
+        int hasta = i;
+        while (hasta < numero && fichas.at(unsigned(hasta)) != esta)
+            ++hasta;
+        if (hasta == i)
+            continue;
+        beginInsertRows(sigue, i, hasta - 1);
+        for (; i < hasta; ++i)
+            Cuelga(GetItem(sigue), i, fichas.at(unsigned(i)), nivel);
+        endInsertRows();
     }
-    const int antes = GetItem(sigue)->GetNumChilds();
-    if (!fichas.count())
-        return;
-    beginInsertRows(sigue, antes, antes + int(fichas.count()) - 1);
-    for (unsigned int i = 0; i < fichas.count(); ++i)
-        Cuelga(GetItem(sigue), fichas.at(i), nivel);
-    endInsertRows();
+    while (rowCount(sigue) > numero) // another order
+        Quita(index(numero, 0, sigue));
+    emit leidas();
 }
 
 QModelIndex ZCMultiVistaArbolProModel::AddDir(const QModelIndex& padre, zdir dir)
@@ -173,7 +177,7 @@ QModelIndex ZCMultiVistaArbolProModel::AddDir(const QModelIndex& padre, zdir dir
         return {};
     GetProcesador(nivel)->AddDir(dir);
     beginInsertRows(padre, item->GetNumChilds(), item->GetNumChilds());
-    const ZCTreeItem* nuevo = Cuelga(item, dir, nivel);
+    const ZCTreeItem* nuevo = Cuelga(item, item->GetNumChilds(), dir, nivel);
     endInsertRows();
     return GetIndex(nuevo);
 }
@@ -183,15 +187,16 @@ void ZCMultiVistaArbolProModel::Quita(const QModelIndex& indice)
     if (!indice.isValid())
         return;
     beginRemoveRows(indice.parent(), indice.row(), indice.row());
-    m_cargados.clear(); // an address may come back
-    GetItem(indice.parent())->DeleteChild(indice.row());
-    const std::function<void(const ZCTreeItem*)> anota = [&](const ZCTreeItem* item) {
-        if (item->GetNumChilds())
-            m_cargados.insert(item);
+    ZCTreeItem* padre = GetItem(indice.parent());
+    const std::function<void(const ZCTreeItem*)> olvida = [&](const ZCTreeItem* item) {
+        m_cargados.remove(item); // its address may come back
         for (const ZCTreeItem* hijo : item->GetChilds())
-            anota(hijo);
+            olvida(hijo);
     };
-    anota(m_raizArbol);
+    olvida(GetItem(indice));
+    padre->DeleteChild(indice.row());
+    if (!padre->GetNumChilds())
+        m_cargados.remove(padre);
     endRemoveRows();
 }
 

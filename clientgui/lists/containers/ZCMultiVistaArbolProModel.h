@@ -28,8 +28,10 @@ public:
     void Reinit();
     /// Records have changed.
     void Refresca();
-    /// Runs the process for what is below a record, once.
+    /// Runs the process for what is below a record, unless that is open.
     void Carga(const QModelIndex&);
+    /// A branch has been closed: who opens it again sees what there is by then.
+    void Cierra(const QModelIndex& rama) { m_cargados.remove(GetItem(rama)); }
 
     /// A new last one below a record; below none, of the first level.
     QModelIndex AddDir(const QModelIndex& padre, zdir);
@@ -65,7 +67,7 @@ private:
     };
     void AddNivel(ZCProcesadorListaClient*);
     ZCTabladir GetFichasDebajo(int nivel, zdir);
-    ZCTreeItem* Cuelga(ZCTreeItem* padre, zdir, int nivel);
+    ZCTreeItem* Cuelga(ZCTreeItem* padre, int fila, zdir, int nivel);
 
     QPointer<QWidget> m_vista;
     const ZCMapObjeto* m_objeto = nullptr;

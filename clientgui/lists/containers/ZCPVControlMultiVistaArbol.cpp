@@ -49,6 +49,7 @@ bool ZCPVControlMultiVistaArbol::CreaVista()
             },
             Qt::QueuedConnection);
     });
+    connect(m_arbol, &QTreeView::collapsed, m_modelo, &ZCMultiVistaArbolProModel::Cierra);
     if (GetObjetoMain()->TieneEstilo(eoUnaRamaAbierta))
         connect(m_arbol, &QTreeView::expanded, this, [this](const QModelIndex& abierta) {
             for (int i = 0; i < m_modelo->rowCount(abierta.parent()); ++i)

@@ -23,6 +23,7 @@ private slots:
     void init() { m_mensajes.clear(); }
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void elArbolAbreLoDeCadaFicha();
+    void laRamaQueSeAbreOtraVezTieneLoDeAhora();
     void cambiarLaListaRehaceElArbol();
     void laFichaVaConSuMaestro();
     void elWizardVaDePaginaEnPagina();
@@ -82,6 +83,51 @@ void tst_multivista_modos::elArbolAbreLoDeCadaFicha()
     QTRY_VERIFY(!Texto(factura).contains("..."));
     QVERIFY(!Texto(factura).isEmpty());
     Foto(m_ventana.get(), "multivista_arbol");
+}
+
+/// What colleagues have added and deleted, in its place, and what was open below it still is.
+void tst_multivista_modos::laRamaQueSeAbreOtraVezTieneLoDeAhora()
+{
+    const auto nueva = [this](int dias) {
+        Ficha factura = m_otro->Nueva("FACTURAS");
+        m_otro->Agrega(
+            factura.Pon("CLIENTE", m_conVarias).Pon("FECHA", QDate::currentDate().addDays(dias)).Pon("ESTADO", "P"));
+        m_otro->Confirma();
+        return factura;
+    };
+    Ficha sobra = nueva(0);
+    auto* vista = Muestra<ZCPVControlMultiVistaArbol>(moMultiVista, "ARBOL_COMPRAS", "CLIENTES", "NAME");
+    auto* arbol = vista->findChild<ZCTreeView*>();
+    const auto* modelo = static_cast<ZCMultiVistaArbolProModel*>(arbol->model());
+    QModelIndex cliente;
+    const auto abre = [&] {
+        vista->SelectDir(m_otro->LeeUna("CLIENTES", "ID", m_conVarias).GetRegistro().GetDir());
+        cliente = arbol->currentIndex();
+        arbol->expand(cliente);
+        QCoreApplication::processEvents();
+        QVector<zdir> facturas;
+        for (int i = 0; i < modelo->rowCount(cliente); ++i)
+            facturas << modelo->GetDir(modelo->index(i, 0, cliente));
+        return facturas;
+    };
+    const QVector<zdir> antes = abre();
+    QVERIFY(antes.contains(sobra.GetRegistro().GetDir()));
+    const QPersistentModelIndex abierta(modelo->index(0, 0, cliente));
+    QVERIFY(modelo->GetDir(abierta) != sobra.GetRegistro().GetDir());
+    arbol->expand(abierta);
+
+    m_otro->Bloquea(sobra);
+    m_otro->Elimina(sobra);
+    m_otro->Confirma();
+    const Ficha factura = nueva(-20000);
+    arbol->collapse(cliente);
+    const QVector<zdir> ahora = abre();
+    QVERIFY(arbol->isExpanded(abierta) && modelo->rowCount(abierta) > 0);
+    vista->ResetModel(); // as whoever opens the tree now
+    QCOMPARE(ahora, abre());
+    QVERIFY(ahora.contains(Ficha(factura).GetRegistro().GetDir()) && !ahora.contains(sobra.GetRegistro().GetDir()));
+    QCOMPARE(ahora.size(), antes.size());
+    ++m_facturas[m_conVarias];
 }
 
 void tst_multivista_modos::cambiarLaListaRehaceElArbol()

@@ -145,10 +145,9 @@ void tst_informes_azar::dicenLoQueHay()
             cabeceras << elige(3);
             pies << elige(3);
             if (cabeceras[g])
-                PonSeccion(
-                    informe, secCabeceraDeAgrupamiento,
-                    QString("\"<G%1:\"+%2+\"=\"+toText(round(S%1*100,0))+\">\"").arg(g).arg(campo.texto),
-                    grupo.constData());
+                PonSeccion(informe, secCabeceraDeAgrupamiento,
+                           QString("\"<G%1:\"+%2+\"=\"+toText(round(S%1*100,0))+\">\"").arg(g).arg(campo.texto),
+                           grupo.constData());
             if (pies[g])
                 PonSeccion(informe, secPieDeAgrupamiento, QString("\"<S%1:\"+toText(round(S%1*100,0))+\">\"").arg(g),
                            grupo.constData());
