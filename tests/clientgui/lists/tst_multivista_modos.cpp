@@ -95,6 +95,11 @@ void tst_multivista_modos::laRamaQueSeAbreOtraVezTieneLoDeAhora()
         m_otro->Confirma();
         return factura;
     };
+    const auto borra = [this](Ficha& factura) {
+        m_otro->Bloquea(factura);
+        m_otro->Elimina(factura);
+        m_otro->Confirma();
+    };
     Ficha sobra = nueva(0);
     auto* vista = Muestra<ZCPVControlMultiVistaArbol>(moMultiVista, "ARBOL_COMPRAS", "CLIENTES", "NAME");
     auto* arbol = vista->findChild<ZCTreeView*>();
@@ -116,18 +121,16 @@ void tst_multivista_modos::laRamaQueSeAbreOtraVezTieneLoDeAhora()
     QVERIFY(modelo->GetDir(abierta) != sobra.GetRegistro().GetDir());
     arbol->expand(abierta);
 
-    m_otro->Bloquea(sobra);
-    m_otro->Elimina(sobra);
-    m_otro->Confirma();
-    const Ficha factura = nueva(-20000);
+    borra(sobra);
+    Ficha factura = nueva(-20000);
     arbol->collapse(cliente);
     const QVector<zdir> ahora = abre();
     QVERIFY(arbol->isExpanded(abierta) && modelo->rowCount(abierta) > 0);
     vista->ResetModel(); // as whoever opens the tree now
     QCOMPARE(ahora, abre());
-    QVERIFY(ahora.contains(Ficha(factura).GetRegistro().GetDir()) && !ahora.contains(sobra.GetRegistro().GetDir()));
+    QVERIFY(ahora.contains(factura.GetRegistro().GetDir()) && !ahora.contains(sobra.GetRegistro().GetDir()));
     QCOMPARE(ahora.size(), antes.size());
-    ++m_facturas[m_conVarias];
+    borra(factura);
 }
 
 void tst_multivista_modos::cambiarLaListaRehaceElArbol()
