@@ -121,6 +121,10 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Ejercicio", "Year"},
         {"Ejercicios", "Years"},
         {"Eliminar", "Delete"},
+        {"El día en que su recibo fue al banco. Si vuelve sin cobrar, bórrelo, e irá con los siguientes.",
+         "The day on which its direct debit went to the bank. If it comes back unpaid, delete the day, and it goes "
+         "with "
+         "the next ones."},
         {"El que se le ha dicho al cliente.", "The one that the customer has been told."},
         {"Emite una factura", "Issue an invoice"},
         {"Emitida", "Issued"},
@@ -198,7 +202,10 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Lo emitido se queda", "What has been issued stays"},
         {"Lo facturado y lo cobrado hoy", "What has been invoiced and paid today"},
         {"Lo que debe cada cliente", "What each customer owes"},
-        {"Lo que ha de cobrar el banco, en un fichero para él", "What the bank has to collect, in a file for it"},
+        {"Lo que ha de cobrar el banco, en un fichero para él: las facturas cuya forma de pago tiene un código que "
+         "empieza por R, cada una una vez",
+         "What the bank has to collect, in a file for it: the invoices whose terms of payment have a code that begins "
+         "with R, each of them once"},
         {"Lo que hay que pedir hoy", "What has to be ordered today"},
         {"Lo que hay que pedir, con un panel para cada familia",
          "What has to be ordered, with a panel for each family"},
@@ -294,6 +301,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Quedan", "Left"},
         {"&Quitar línea", "Re&move line"},
         {"Recibo domiciliado", "Direct debit"},
+        {"Recibo enviado", "Debit sent"},
         {"Recontar un artículo", "Count an article again"},
         {"Remesa de recibos", "Direct debits"},
         {"Reparto", "Delivery"},

@@ -268,25 +268,35 @@ static ZCMapObjeto* Remesa(ZCMapCaja* caja)
 {
     ZCMapObjeto* remesa = Nuevo(caja, moProceso, "REMESA", "Remesa de recibos", Busca(caja, moTabla, "FACTURAS"));
     SetTipoOrigenProceso(remesa, odLista);
+    PonVariable(remesa, "SUMA", tvNumerico, 2);
+    const Paso marca{
+        ciRecorrerListaLecturaEscritura,
+        {},
+        {{ciModificarCampo, {"RECIBO", "today()"}, {}}, {ciSetVariableLocal, {"SUMA", "SUMA+#PENDIENTE"}, {}}}};
+    const Paso escribe{
+        ciInformeExternoExportarAFicheroTexto,
+        {"0", "\"<report title='Remesa'><data id='f' model='ribera.zcd@FACTURAS|'/></report>\"", "0",
+         R"f("%header\nREMESA;{{@CUENTA}};{{@DIA}}\n%detail\n)f"
+         R"f(RECIBO;{{#NUMERO}};{{#CLIENTE.NIF}};{{#CLIENTE.NAME}};{{formatDate(#VENCIMIENTO)}};)f"
+         R"f({{replace(formatNumber(#PENDIENTE,2,0),\".\",\",\")}}\n%footer\nFIN;{{@RECIBOS}};{{@SUMA}}\n")f",
+         "RUTA",
+         "fill(\"CUENTA:%1|DIA:%2|RECIBOS:%3|SUMA:%4\",~ribera.zcd@CUENTA,formatDate(today()),toText(sysListSize),"
+         "replace(formatNumber(SUMA,2,0),\".\",\",\"))"},
+        {}};
     PonPasos(
         remesa,
-        {{ciFiltrarLista, {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\""}, {}},
-         {ciSetVariableLocal,
-          {"RUTA",
-           "joinPath(systemPath(\"documentos\"),~ribera.zca@REMESA+\" \"+formatDate(today(),\"yyyy-MM-dd\")+\".txt\")"},
-          {}},
-         {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
-         {ciInformeExternoExportarAFicheroTexto,
-          {"0",
-           "\"<report title='Remesa'><data id='f' model='ribera.zcd@FACTURAS|'/><total name='SUMA' "
-           "of='#PENDIENTE'/><total name='RECIBOS' of='#NUMERO' count='yes'/></report>\"",
-           "0",
-           "\"%header\\nREMESA;{{@CUENTA}};{{@date}}\\n%detail\\n"
-           "RECIBO;{{#NUMERO}};{{#CLIENTE.NIF}};{{#CLIENTE.NAME}};{{#VENCIMIENTO}};{{formatNumber(#PENDIENTE,2)}}"
-           "\\n%footer\\nFIN;{{@RECIBOS}};{{@SUMA}}\\n\"",
-           "RUTA", "\"CUENTA:\"+~ribera.zcd@CUENTA"},
-          {}},
-         {ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}});
+        {{ciFiltrarLista, {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\"&(#RECIBO:isEmpty()|#RECIBO=today())"}, {}},
+         {ciIf, {"sysListSize=0"}, {{ciMensaje, {"~ribera.zca@SIN_RECIBOS", "0"}, {}}}},
+         {ciElse,
+          {},
+          {marca,
+           {ciSetVariableLocal,
+            {"RUTA", "joinPath(systemPath(\"documentos\"),~ribera.zca@REMESA+\" \"+formatDate(today(),\"yyyy-MM-dd\")+"
+                     "\".txt\")"},
+            {}},
+           {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
+           escribe,
+           {ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}}}});
     return remesa;
 }
 
@@ -347,7 +357,8 @@ void AplicacionInformes(ZCMapCaja* caja)
            "Lo que debe cada cliente");
     Accion(caja, "REMESA", "Remesa de recibos", "COBRO",
            {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(Remesa(caja))},
-           "Lo que ha de cobrar el banco, en un fichero para él");
+           "Lo que ha de cobrar el banco, en un fichero para él: las facturas cuya forma de pago tiene un código que "
+           "empieza por R, cada una una vez");
     const ZCIdentificadorTotal articulos = Total(caja, moProceso, "TODOS_LOS_ARTICULOS");
     Accion(caja, "TARIFA", "Tarifa de precios", "INFORME", {articulos, Total(Tarifa(caja))});
     Accion(caja, "INVENTARIO", "Existencias", "INFORME", {articulos, Total(Inventario(caja))});

@@ -68,6 +68,7 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"CLIENTE_OCUPADO", "No se ha clasificado a nadie. Alguien tiene abierta la ficha de ",
          "Nobody has been classified. Somebody has this record open: "},
         {"REMESA_EN", "La remesa está en ", "The direct debits are in "},
+        {"SIN_RECIBOS", "No hay recibos nuevos para el banco.", "There are no new direct debits for the bank."},
         {"TIENDA", "Tienda (*.db)", "Shop (*.db)"},
         {"SIN_TIENDA", "No se puede entrar en la tienda. ", "The shop does not let us in. "},
         {"SIN_RECOGER", "La tienda no da los pedidos por recogidos. No se ha traído ninguno.",

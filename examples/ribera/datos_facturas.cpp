@@ -38,6 +38,8 @@ static void TablaFacturas(ZCMapCaja* caja)
     facturas.Texto("POBLACION", "Código postal y población", 40);
     facturas.Texto("NIF", "NIF del cliente", 12, tcAlfa40);
     facturas.Texto("PAGO", "Forma de pago acordada", 32);
+    facturas.Simple("RECIBO", "Recibo enviado", tcFecha)
+        .Ayuda("El día en que su recibo fue al banco. Si vuelve sin cobrar, bórrelo, e irá con los siguientes.");
 
     facturas.Indice("ID", "Documento", tiClaveUnica, {"ID"});
     facturas.Indice("NUMERO", "Número", tiClaveUnica, {"NUMERO"}, "#ESTADO=\"E\"");

@@ -160,29 +160,6 @@ void tst_impresos::quienYaNoEstaNoSale()
     QCOMPARE(externo(conIdos), externo(todos));
 }
 
-void tst_impresos::unaRemesaParaElBanco()
-{
-    const QString carpeta = QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation);
-    QVERIFY(QDir().mkpath(carpeta));
-    const auto lista = Lista("FACTURAS", "FECHA");
-    ZCIdentificadorRef id;
-    id.Componer("ribera.zca", ZCIdentificadorPrimario("REMESA"));
-    const ZCMapObjeto* remesa = GetEstibador()->GetObjeto(moProceso, id);
-    lista->InitObjetoMain(remesa);
-    QVERIFY(lista->EjecutarProceso(remesa, nullptr, nullptr));
-    QCOMPARE(m_mensajes.size(), 1);
-    QFile fichero(m_mensajes.takeFirst().section("La remesa está en ", 1));
-    QVERIFY2(fichero.open(QIODevice::ReadOnly), qPrintable(fichero.fileName()));
-    const QStringList lineas = QString::fromUtf8(fichero.readAll()).split('\n');
-    int recibos = 0;
-    for (Ficha& factura : m_otro->Lee("FACTURAS", "PENDIENTES"))
-        recibos += factura.Texto("FORMA_PAGO").startsWith('R');
-    QVERIFY(recibos > 0);
-    QCOMPARE(lineas.size(), recibos + 3);
-    QVERIFY2(lineas.first().startsWith("REMESA;ES91 2100"), qPrintable(lineas.first()));
-    QVERIFY2(lineas.at(recibos + 1).startsWith(QString("FIN;%1;").arg(recibos)), qPrintable(lineas.at(recibos + 1)));
-}
-
 void tst_impresos::conUnaFormulaRotaNoSeImprime_data()
 {
     QTest::addColumn<bool>("calculo");
@@ -261,6 +238,93 @@ public:
 private:
     rlimit m_antes{};
 };
+
+/// Each receipt goes there once, and again when it has come back; in each language the same. What cannot be marked or
+/// written has not gone.
+void tst_impresos::unaRemesaParaElBanco()
+{
+    QVERIFY(QDir().mkpath(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation)));
+    const ZCMapObjeto* proceso = Busca(GetEstibador()->GetCaja("ribera.zca"), moProceso, "REMESA");
+    // What the file has, or what is said instead.
+    const auto remesa = [&] {
+        const auto lista = Lista("FACTURAS", "FECHA");
+        lista->InitObjetoMain(proceso);
+        lista->EjecutarProceso(proceso, nullptr, nullptr);
+        const QString dicho = m_mensajes.join('\n');
+        m_mensajes.clear();
+        QFile fichero(dicho.mid(dicho.indexOf('/')));
+        return fichero.open(QIODevice::ReadOnly) ? QString::fromUtf8(fichero.readAll()) : dicho;
+    };
+    const auto recibos = [this] {
+        QList<Ficha> suyos;
+        for (const Ficha& factura : m_otro->Lee("FACTURAS", "FECHA"))
+            if (factura.Numero("PENDIENTE") > ZCDecimal(0) && factura.Texto("FORMA_PAGO").startsWith('R'))
+                suyos << factura;
+        return suyos;
+    };
+    const QDate hoy = QDate::currentDate();
+    const auto dia = [](const QDate& fecha) { return fecha.toString("dd/MM/yyyy"); };
+    const auto debeTener = [&](const QList<Ficha>& facturas) {
+        const auto euros = [](qint64 centimos) {
+            return QString("%1,%2").arg(centimos / 100).arg(centimos % 100, 2, 10, QChar('0'));
+        };
+        QString texto = "REMESA;ES91 2100 0418 4502 0005 1332;" + dia(hoy) + '\n';
+        qint64 suma = 0;
+        for (const Ficha& factura : facturas) {
+            const Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", factura.Texto("CLIENTE"));
+            const qint64 pendiente = qRound64(factura.Numero("PENDIENTE").toDouble() * 100);
+            suma += pendiente;
+            texto += QStringList{"RECIBO",
+                                 factura.Texto("NUMERO"),
+                                 cliente.Texto("NIF"),
+                                 cliente.Texto("NAME"),
+                                 dia(factura.Fecha("VENCIMIENTO")),
+                                 euros(pendiente)}
+                         .join(';') +
+                     '\n';
+        }
+        return texto + QString("FIN;%1;%2\n").arg(facturas.size()).arg(euros(suma));
+    };
+    const auto enviados = [&](const QDate& fecha) {
+        for (Ficha& factura : recibos()) {
+            m_otro->Bloquea(factura);
+            m_otro->Modifica(factura.Pon("RECIBO", fecha));
+        }
+        m_otro->Confirma();
+    };
+    const auto ninguno = [&] {
+        const QList<Ficha> suyos = recibos();
+        return std::all_of(suyos.begin(), suyos.end(), [](const Ficha& f) { return !f.Fecha("RECIBO").isValid(); });
+    };
+
+    Ficha ultimo = recibos().last();
+    m_otro->Bloquea(ultimo);
+    RespondeNo();
+    QVERIFY(!remesa().startsWith("REMESA"));
+    m_pregunta.reset();
+    m_otro->Confirma();
+    QVERIFY(ninguno());
+    {
+        const DiscoLleno lleno(3);
+        QVERIFY(!remesa().startsWith("REMESA"));
+    }
+    QVERIFY(ninguno());
+
+    QVERIFY(recibos().size() > 2);
+    QCOMPARE(remesa(), debeTener(recibos()));
+    const QLocale antes = std::exchange(ZCStringsMapIdiomas::m_localeCurrent, QLocale("en_US"));
+    const QString enIngles = remesa();
+    ZCStringsMapIdiomas::m_localeCurrent = antes;
+    QCOMPARE(enIngles, debeTener(recibos()));
+
+    enviados(hoy.addDays(-1));
+    QCOMPARE(remesa(), QString("No hay recibos nuevos para el banco."));
+    ultimo = recibos().last();
+    m_otro->Bloquea(ultimo);
+    m_otro->Modifica(ultimo.Pon("RECIBO", QDate()));
+    m_otro->Confirma();
+    QCOMPARE(remesa(), debeTener({ultimo}));
+}
 
 void tst_impresos::sinDiscoQuedaElFicheroAnterior()
 {
