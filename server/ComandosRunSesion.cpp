@@ -189,6 +189,11 @@ void TrnNumeroOperaciones(ZCPeticion& peticion)
     peticion.Responde(peticion.servidor.transacciones.GetOperaciones(peticion.Numero(0), peticion.sesion));
 }
 
+void TrnVuelve(ZCPeticion& peticion)
+{
+    peticion.servidor.transacciones.VuelveA(peticion.Numero(0), peticion.sesion, peticion.Numero(1));
+}
+
 // Variables
 
 static ZCIdentificadorRef Variable(const ZCPeticion& peticion)

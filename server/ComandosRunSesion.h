@@ -16,6 +16,7 @@ void TrnIni(ZCPeticion&, const QString& nombre);
 void TrnFin(ZCPeticion&);
 void TrnAbort(ZCPeticion&);
 void TrnNumeroOperaciones(ZCPeticion&);
+void TrnVuelve(ZCPeticion&);
 
 void VariableGet(ZCPeticion&);
 void VariableSet(ZCPeticion&, const ZCDato& valor);

@@ -27,6 +27,7 @@ static const ComandoServidor comandos[] = {
     {GrupoRun, ComRun::TrnFin, C::Run, Atiende<TrnFin>::Llama},
     {GrupoRun, ComRun::TrnAbort, C::Run, Atiende<TrnAbort>::Llama},
     {GrupoRun, ComRun::TrnNumeroOperaciones, C::Run, Atiende<TrnNumeroOperaciones>::Llama},
+    {GrupoRun, ComRun::TrnVuelve, C::Run, Atiende<TrnVuelve>::Llama},
 
     {GrupoRun, ComRun::VariableGet, C::Datos, Atiende<VariableGet>::Llama},
     {GrupoRun, ComRun::VariableSet, C::Datos, Atiende<VariableSet>::Llama, C::Mediano},

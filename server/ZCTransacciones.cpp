@@ -133,7 +133,7 @@ bool ZCTransacciones::QuitaSiVacia(quint32 trn, const Sesion& sesion)
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);
     const Transaccion& suya = De(trn, sesion);
-    return !suya.pasos && !suya.operaciones && m_abiertas.erase(trn);
+    return !suya.escrita && !suya.operaciones && m_abiertas.erase(trn);
 }
 
 void ZCTransacciones::Finaliza(quint32 trn, const Sesion& sesion, const std::function<void(ZCConexion&)>& junto,
@@ -172,6 +172,12 @@ void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion, const Relevo& re
     Comprueba(trn, sesion);
     if (!Deshace(trn, 0, 0, relevo)) // it has come to its end meanwhile
         Comprueba(trn, sesion);
+}
+
+void ZCTransacciones::VuelveA(quint32 trn, const Sesion& sesion, quint32 operaciones)
+{
+    if (operaciones < GetOperaciones(trn, sesion) && !Deshace(trn, operaciones + 1, losQueHaya))
+        Comprueba(trn, sesion); // it has come to its end meanwhile
 }
 
 void ZCTransacciones::AbortaDe(const Sesion& sesion)
@@ -222,7 +228,8 @@ quint32 ZCTransacciones::Anota(ZCConexion& conexion, quint32 trn, const QVector<
         const auto it = m_abiertas.find(trn);
         if (it == m_abiertas.end()) // ended by another request meanwhile
             throw Rechazo{ErrorZatp::errorTransaccionDesconocida};
-        paso = ++it->second.pasos;
+        it->second.escrita = true;
+        paso = it->second.operaciones + 1;
     }
     QByteArray datos;
     QDataStream s(&datos, QIODevice::WriteOnly);
@@ -359,13 +366,19 @@ bool ZCTransacciones::Deshace(quint32 trn, quint32 desde, quint32 cuantos, const
                 return false;
         }
         const QString cuenta = QStringLiteral("SELECT COUNT(*) FROM deshacer WHERE trn=? AND paso>=?");
-        if (desde && LeeNumero(escritura, cuenta, trn, desde) != cuantos)
+        if (desde && cuantos != losQueHaya && LeeNumero(escritura, cuenta, trn, desde) != cuantos)
             desde = 0;
         cambios = DeshaceEnBase(escritura, trn, desde);
         escritura.Confirma();
         AnotaVariables(trn, cambios);
-        if (!desde)
+        if (!desde) {
             Olvida(trn, nullptr, relevo);
+        } else {
+            const std::lock_guard<std::mutex> cierre(m_mutex);
+            const auto sigue = m_abiertas.find(trn);
+            if (sigue != m_abiertas.end())
+                sigue->second.operaciones = desde - 1;
+        }
     } catch (const ErrorBase&) {
         const std::lock_guard<std::mutex> cierre(m_mutex);
         const auto it = m_abiertas.find(trn);

@@ -101,6 +101,8 @@ public:
     /// Takes back what a process has written in somebody's transaction, which stays open: so many steps, from the first
     /// one on. When others have written there meanwhile, or the database does not take it, all of the transaction goes.
     void DeshacePasos(quint32 trn, quint32 primero, quint32 cuantos) { Deshace(trn, primero, cuantos); }
+    /// The same for its client: all that has been written since it had so many operations.
+    void VuelveA(quint32 trn, const Sesion&, quint32 operaciones);
     quint32 GetOperaciones(quint32 trn, const Sesion&) const;
     void Comprueba(quint32 trn, const Sesion&) const;
     /// Whose open transactions may yet take such a change back.
@@ -159,7 +161,7 @@ public:
     };
     static Hallada TomaHallada();
 
-    /// Notes the changes of one operation, in the same write. Answers its step, counted from 1.
+    /// Notes the changes of one operation, in the same write. Answers its step: which operation it is, from 1 on.
     quint32 Anota(ZCConexion&, quint32 trn, const QVector<CambioDeshacible>&);
     /// Counts an operation of the transaction that has come to its end.
     void Cuenta(quint32 trn);
@@ -170,8 +172,8 @@ private:
     struct Transaccion
     {
         Sesion sesion;
-        quint32 pasos = 0;
         quint32 operaciones = 0;
+        bool escrita = false;     ///< something has been written in it, or is about to be
         bool porDeshacer = false; ///< the database has not taken it back: nobody may go on in it, or commit it
     };
 
@@ -182,6 +184,7 @@ private:
     bool QuitaSiVacia(quint32 trn, const Sesion&);
     /// Keeps in the database that it has been committed.
     void AnotaFinal(ZCConexion&, quint32 trn);
+    static constexpr quint32 losQueHaya = ~quint32(0);
     /// Without steps, all of it. False when it is not open any more.
     bool Deshace(quint32 trn, quint32 desde = 0, quint32 cuantos = 0, const Relevo& = {});
     QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn, quint32 desde = 0);

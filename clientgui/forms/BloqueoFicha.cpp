@@ -68,7 +68,7 @@ bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString&
         if (!m_transaccion || !m_transaccion->EsPropia()) {
             m_transaccion.reset();
             auto transaccion = std::make_unique<TransaccionVista>(m_formulario);
-            if (!transaccion->Empieza(tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre())) || !vive)
+            if (!transaccion->EmpiezaEnElRun(tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre())) || !vive)
                 return false;
             m_transaccion = std::move(transaccion);
         }

@@ -466,8 +466,8 @@ private:
     bool Opera(ZCFicha&, const QString& titulo, const EnTransaccion&);
     /// Writes or deletes one of the records that go with the main one: what was typed in those that follow stays.
     ExtensionesFicha::Escritor GetEscritor(ExtensionesFicha::Operacion);
-    /// All of it in a transaction, or nothing; a refusal has been told.
-    bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos);
+    /// All of it in a transaction, or nothing; a refusal has been told. `una`: it writes one record at most.
+    bool OperaTodo(const QString& transaccion, const std::function<bool()>& pasos, bool una = false);
     /// With new ones that people were filling in behind its links.
     void ReponFichas(const FichasAntes&);
     /// The record and those that go with it. `error` is the title of what is told when the first is refused.
@@ -498,6 +498,7 @@ private:
     /// A new record that was stored for others to point to it, and never accepted: whether to delete it, with what has
     /// been added in it. False when the form is not to be left. `queda`: it would outlive the lock.
     bool DejaNueva(RespuestasAlCerrar&, bool queda);
+    bool EliminaNueva();
     bool DejaLoEscrito();
     bool Acepta(bool cierra);
     /// Stores the record and ends the lock, which a form that goes on with it takes anew. Tells nobody.

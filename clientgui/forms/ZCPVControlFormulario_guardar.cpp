@@ -268,7 +268,7 @@ ExtensionesFicha::Escritor ZCPVControlFormulario::GetEscritor(ExtensionesFicha::
     };
 }
 
-bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos)
+bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::function<bool()>& pasos, bool una)
 {
     const QList<ZCFicha*> fichas = QList<ZCFicha*>{GetFicha()} + m_extensiones.GetTodas();
     QList<const ZCMapObjeto*> tablas;
@@ -279,7 +279,7 @@ bool ZCPVControlFormulario::OperaTodo(const QString& transaccion, const std::fun
     {
         TodoEnMemoria enMemoria(tablas);
         TransaccionVista suya(*this);
-        if (!suya.EmpiezaEntera(transaccion))
+        if (!(una ? suya.Empieza(transaccion) : suya.EmpiezaEntera(transaccion)))
             return false;
         bien = pasos();
         if (bien && suya.Confirma() != Confirmacion::Hecha) {
@@ -409,10 +409,11 @@ bool ZCPVControlFormulario::Modifica()
             DiRechazo();
         return bien;
     }
-    return OperaTodo(tr("Modificación ficha %1").arg(tabla), [&] {
+    const auto pasos = [&] {
         return (!calcula || CalculaConLoGuardado(error)) &&
                EscribeConExtensiones(ExtensionesFicha::Modificacion, error);
-    });
+    };
+    return OperaTodo(tr("Modificación ficha %1").arg(tabla), pasos, !conExtensiones && !calcula);
 }
 
 bool ZCPVControlFormulario::CalculaConLoGuardado(const QString& error)
@@ -636,7 +637,7 @@ void ZCPVControlFormulario::cancel()
 {
     // Who thinks better of it has his lock still.
     RespuestasAlCerrar respuestas;
-    if (DejaNueva(respuestas, !m_bloqueo || m_bloqueo->GetEscritas()) && DejaLoEscrito() && respuestas.Cumple())
+    if (DejaNueva(respuestas, true) && DejaLoEscrito() && respuestas.Cumple())
         emit cancelado();
 }
 
@@ -672,23 +673,36 @@ bool ZCPVControlFormulario::DejaNueva(RespuestasAlCerrar& respuestas, bool queda
                                        QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::No);
     if (respuesta == QMessageBox::Cancel)
         return false;
-    respuestas.Suelta([vive = QPointer<ZCPVControlFormulario>(this), elimina = respuesta == QMessageBox::Yes] {
+    respuestas.Suelta([vive = QPointer<ZCPVControlFormulario>(this), queda, elimina = respuesta == QMessageBox::Yes] {
         if (!vive)
             return;
         vive->m_sinAceptar = false;
-        const auto anadidas = std::exchange(vive->m_anadidas, {});
         const zdir dir = vive->GetDir();
-        bool eliminada = false;
-        if (elimina)
-            Puerta([&] { eliminada = vive->Elimina(anadidas); });
-        if (eliminada && vive)
-            emit vive->signalEliminado(dir);
+        if (elimina && vive->EliminaNueva())
+            return;
+        if (vive)
+            vive->m_anadidas.clear();
+        if (vive && queda && dir)
+            emit vive->signalGuardadaAlPasar(dir, true);
     });
     return true;
 }
 
+bool ZCPVControlFormulario::EliminaNueva()
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    const zdir dir = GetDir();
+    bool eliminada = false;
+    Puerta([&] { eliminada = Elimina(std::exchange(m_anadidas, {})); });
+    if (eliminada && vive)
+        emit signalEliminado(dir);
+    return eliminada;
+}
+
 void ZCPVControlFormulario::undo()
 {
+    if (std::exchange(m_sinAceptar, false) && GetDir() && !(m_bloqueo && m_bloqueo->SeLlevaLoEscrito()))
+        EliminaNueva();
     m_bloqueo.Termina();
     emit cancelado();
 }
@@ -807,7 +821,7 @@ bool ZCPVControlFormulario::PreguntaSiCancela()
 
 QString ZCPVControlFormulario::GetPreguntaGuardar() const
 {
-    return GetDir() ? tr("La ficha de %1 ha cambiado. ¿Modificar?") : tr("¿Confirma alta de %1?");
+    return GetDir() ? tr("La ficha de %1 ha cambiado. ¿Guardar los cambios?") : tr("¿Confirma alta de %1?");
 }
 
 bool ZCPVControlFormulario::acceptConfirm()
@@ -860,8 +874,9 @@ unsigned int ZCPVControlFormulario::GetOperaciones()
     const Lectura lectura;
     const unsigned int operaciones =
         ProcesadorClient_GetSucursal(m_procesador)->GetNumeroDataOperacionesTransaccion(trn);
-    return lectura.FaltaServidor() && m_bloqueo && m_bloqueo->HayEscrito() ? unsigned(qMax(1, m_bloqueo->GetEscritas()))
-                                                                           : operaciones;
+    if (lectura.FaltaServidor() && m_bloqueo && m_bloqueo->HayEscrito())
+        return unsigned(qMax(1, m_bloqueo->GetEscritas()));
+    return operaciones - qMin(operaciones, m_bloqueo ? m_bloqueo->GetDelRun() : 0);
 }
 
 void ZCPVControlFormulario::undoConfirm()
@@ -1076,7 +1091,7 @@ bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool 
         return false;
     AvisaEdicionPendiente();
     if (!HayPorGuardar())
-        return DejaNueva(respuestas, !m_bloqueo);
+        return DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->EsPropia());
     if (ClienteRun::HayQueReabrir())
         return PreguntaSiPierdeLoEscrito(*this, GetFicha()) && Deja(respuestas, false, cierra);
     QMessageBox::StandardButton respuesta;
@@ -1085,7 +1100,7 @@ bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool 
         respuesta = Pregunta(GetPreguntaGuardar(), true);
     }
     return respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&
-           (respuesta == QMessageBox::Yes || DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->GetEscritas()));
+           (respuesta == QMessageBox::Yes || DejaNueva(respuestas, !m_bloqueo || !m_bloqueo->SeLlevaLoEscrito()));
 }
 
 bool ZCPVControlFormulario::CancelaConBoton()

@@ -11,7 +11,6 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/protocol/ZCSocketException.h"
-#include "core/records/Mezcla.h"
 #include "core/values/SinPedir.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/ZCEsperaServidor.h"
@@ -23,7 +22,6 @@
 
 #include <algorithm>
 #include <list>
-#include <optional>
 
 namespace {
 
@@ -81,20 +79,6 @@ void CompruebaLaDelRun(ZCProcesador& procesador, unsigned int trn)
     throw ZCTransaccionException(std::exchange(run->m_fallo, {}));
 }
 
-/// The innermost one notes what all write.
-struct TransaccionVista::EnElRun
-{
-    EnElRun() = default;
-    EnElRun(const EnElRun&) = delete;
-    EnElRun& operator=(const EnElRun&) = delete;
-    ~EnElRun() { actual = fuera; }
-
-    std::vector<std::pair<ZCRegistro, zdir>> escritas; ///< as they were sent, and their numbers since
-    EnElRun* const fuera = std::exchange(actual, this);
-    static EnElRun* actual;
-};
-TransaccionVista::EnElRun* TransaccionVista::EnElRun::actual = nullptr;
-
 const bool TransaccionVista::m_seEntera = [] {
     DiarioTransaccion::alPerder = &TransaccionVista::RecuperaTodas;
     qAddPostRoutine([] { dudosas.clear(); }); // nobody asks any more
@@ -111,12 +95,27 @@ TransaccionVista::TransaccionVista(ZCPVControl& vista) : m_vista(&vista) {}
 
 bool TransaccionVista::EmpiezaEntera(const QString& titulo)
 {
-    if (const TransaccionVista* duena = De(m_vista->GetTransaccionEnCurso()))
-        m_marca = duena->m_diario->GetMarca();
+    m_entera = Empieza(titulo);
+    if (m_entera && !m_diario)
+        AnotaMarca();
+    return m_entera;
+}
+
+bool TransaccionVista::EmpiezaEnElRun(const QString& titulo)
+{
     const bool bien = Empieza(titulo);
-    if (bien && m_marca < 0 && !m_diario)
-        m_enElRun = std::make_unique<EnElRun>();
+    if (bien && !m_diario && !m_vista->m_padre &&
+        m_vista->GetProcesadorInterno()->GetProcesadorPrincipal()->m_llamador)
+        AnotaMarca();
     return bien;
+}
+
+void TransaccionVista::AnotaMarca()
+{
+    const unsigned int trn = m_vista->GetTransaccionEnCurso();
+    const TransaccionVista* duena = De(trn);
+    m_sucursal = ProcesadorClient_GetSucursal(m_vista->GetProcesadorInterno());
+    m_marca = {trn, DiarioTransaccion::GetOperaciones(*m_sucursal, trn), duena ? duena->m_diario->GetMarca() : 0};
 }
 
 bool TransaccionVista::Empieza(const QString& titulo)
@@ -156,38 +155,22 @@ void TransaccionVista::DejaLaDelRun()
     emit abierta->cancelado();
 }
 
-void TransaccionVista::Deshace(const std::vector<std::pair<ZCRegistro, zdir>>& escritas)
+void TransaccionVista::Vuelve()
 {
     const unsigned int trn = m_vista ? m_vista->GetTransaccionEnCurso() : 0;
-    for (auto escrita = escritas.rbegin(); trn && escrita != escritas.rend(); ++escrita) {
-        const auto& [enviada, n] = *escrita;
-        const std::unique_ptr<ZCProcesadorFicha> otra(
-            m_vista->GetProcesadorInterno()->CrearProcesadorFicha(enviada.GetTabla()->GetFullID()));
-        ZCFicha& ficha = *otra->GetFicha();
-        Haz(ficha, [&, &enviada = enviada, n = n](unsigned int) {
-            if (!ficha.LockLeer(n, trn))
-                return false;
-            if (!enviada.GetDir())
-                return ficha.Eliminar(trn);
-            ZCRegistro antes(enviada.GetPunteroDiseno()); // what was typed goes back, and nothing else
-            antes.SetDir(n);
-            antes.SetBufferOnlyNew(enviada.GetOldBuffer());
-            antes.SetBufferOnlyVie(enviada.GetBuffer());
-            MezclaCambios(antes, *ficha.GetRegistro());
-            *ficha.GetRegistro() = antes;
-            return ficha.Modificar(trn);
-        });
-    }
+    TransaccionVista* duena = De(trn);
+    const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
+    const bool hecho = trn == m_marca->trn && m_marca->operaciones && m_sucursal && !(duena && duena->EstaPerdida()) &&
+                       m_sucursal->VuelveTransaccion(trn, *m_marca->operaciones);
+    if (duena && duena->m_diario->VuelveA(m_marca->escritas, hecho))
+        duena->Recupera();
 }
 
 TransaccionVista::~TransaccionVista()
 {
     abiertas.removeOne(this);
-    if (m_enElRun) {
-        const auto escritas = std::move(m_enElRun->escritas);
-        m_enElRun.reset();
-        Deshace(escritas);
-    }
+    if (m_marca && (m_entera || m_dejada))
+        Vuelve();
     const bool dudosa = m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa;
     if (dudosa)
         m_diario->SetPorConfirmar(true);
@@ -200,11 +183,6 @@ TransaccionVista::~TransaccionVista()
     if (!EsPropia()) {
         if (m_vista && (m_puesta || (m_diario && m_vista->m_transaccion == m_diario->GetNumero())))
             m_vista->m_transaccion = 0;
-        TransaccionVista* duena = m_marca >= 0 && m_vista ? De(m_vista->GetTransaccionEnCurso()) : nullptr;
-        if (duena && duena->m_diario->HayEscritoDesde(m_marca) && !duena->m_diario->HayAjeno()) {
-            duena->m_diario->VuelveA(m_marca);
-            duena->Recupera();
-        }
         return;
     }
     if (dudosa) {
@@ -267,15 +245,9 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
         const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
         const DiarioTransaccion::DePersona persona(ficha);
         const QPointer<ZCFicha> sigue(&ficha);
-        EnElRun* const enElRun = EnElRun::actual;
-        const std::optional<ZCRegistro> enviada = enElRun ? std::optional(*ficha.GetRegistro()) : std::nullopt;
         try {
-            if (escribe(m_vista->GetTransaccionEnCurso())) {
-                const zdir n = enviada && sigue ? ficha.GetRegistro()->GetDir() : 0;
-                if (n && (!enviada->GetDir() || enviada->HaCambiado()))
-                    enElRun->escritas.emplace_back(*enviada, n);
+            if (escribe(m_vista->GetTransaccionEnCurso()))
                 return !m_vista.isNull();
-            }
             m_fallo = sigue ? FalloDe(ficha.GetRegistro()->GetError()) : Fallo::YaDicho();
         } catch (const ZCTransaccionException& excepcion) {
             m_fallo = excepcion.GetFallo();
@@ -361,7 +333,7 @@ void TransaccionVista::Pasa()
 Confirmacion TransaccionVista::Confirma(const QList<QPointer<ZCFicha>>& siguen)
 {
     if (!EsPropia())
-        return m_marca = -1, m_enElRun.reset(), m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
+        return m_marca.reset(), m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
     const auto dudosa = [this] { return m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa; };
     for (bool otraVez = false;; otraVez = true) {
         const bool ajeno = m_diario->HayAjeno();

@@ -9,6 +9,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <utility>
 #include <vector>
 
@@ -38,9 +39,11 @@ public:
     /// Joins that of the view or, when there is none, begins one that lives as long as this object, and is undone
     /// unless it is confirmed. False when that cannot be; why, the session has told.
     bool Empieza(const QString& titulo);
-    /// The same. What is written before something is refused does not stay behind in one that it has joined, but for
-    /// what has been deleted in that of a run.
+    /// The same. What is written before something is refused does not stay behind in one that it has joined.
     bool EmpiezaEntera(const QString& titulo);
+    /// The same for one that lives with its form, in the transaction of a run: what is written there goes when it is
+    /// given up.
+    bool EmpiezaEnElRun(const QString& titulo);
     /// Reads with a lock, writes or deletes a record, in the transaction that the function is given.
     bool Haz(ZCFicha&, const std::function<bool(unsigned int trn)>&);
     /// Before the last write, so that the commit comes at once behind it: begins the transaction in which the view goes
@@ -59,6 +62,10 @@ public:
     bool ConfirmaLuego(const std::function<void()>& confirma);
     /// What has been written in it is given up, and so is whatever waits for it.
     void Deja() { m_dejada = true; }
+    /// Whether that takes back what is stored in it.
+    bool SeLlevaLoEscrito() const { return m_marca || GetEscritas(); }
+    /// How much a run had written in it before.
+    unsigned int GetDelRun() const { return m_marca ? m_marca->operaciones.value_or(0) : 0; }
     /// Before it is undone: its records count as changed, or new, as before they were written in it.
     void Devuelve() const;
     /// Why something has failed.
@@ -89,9 +96,9 @@ private:
 
     /// That of a run has been undone, and with it what the run had done: the dialog closes that the run has opened.
     void DejaLaDelRun();
-    struct EnElRun;
-    /// In the transaction of a run nothing goes back by itself.
-    void Deshace(const std::vector<std::pair<ZCRegistro, zdir>>& escritas);
+    void AnotaMarca();
+    /// Takes back what has been written in it since it was joined.
+    void Vuelve();
     /// Undoes it, and the next one. What no server has heard of is undone as soon as one answers.
     void Aborta();
     /// It has been committed: the view works in the next one, or in none.
@@ -110,8 +117,15 @@ private:
     QPointer<ZCMainSucursalRun> m_sucursal;      ///< of the view, which may go while it waits
     std::unique_ptr<DiarioTransaccion> m_diario; ///< of the one that it has begun
     bool m_puesta = false;                       ///< the view has none of its own: the number is that of a run
-    int m_marca = -1;                            ///< what had been written in the one that it has joined
-    std::unique_ptr<EnElRun> m_enElRun;          ///< what is written since, if that is a run's
+    /// What had been written in the one that it has joined.
+    struct Marca
+    {
+        unsigned int trn;
+        std::optional<unsigned int> operaciones; ///< for the server
+        int escritas;                            ///< in the journal of who has begun it
+    };
+    std::optional<Marca> m_marca;
+    bool m_entera = false; ///< goes back there unless it is confirmed
     bool m_abierta = true;
     bool m_faltaAjeno = false;
     bool m_dejada = false;

@@ -92,12 +92,6 @@ QStringList DiarioTransaccion::GetTablasEscritas() const
     return tablas;
 }
 
-bool DiarioTransaccion::HayEscritoDesde(int marca) const
-{
-    return marca < GetMarca() && std::any_of(m_escrituras.cbegin() + marca, m_escrituras.cend(),
-                                             [](const Escritura& escritura) { return escritura.que != Bloqueo; });
-}
-
 QString DiarioTransaccion::GetSinMaestro()
 {
     for (Escritura& escritura : m_escrituras) {
@@ -123,11 +117,18 @@ QString DiarioTransaccion::GetSinMaestro()
     return {};
 }
 
-void DiarioTransaccion::VuelveA(int marca)
+bool DiarioTransaccion::VuelveA(int marca, bool hecho)
 {
-    m_escrituras.erase(m_escrituras.begin() + marca, m_escrituras.end());
+    const auto desde = m_escrituras.begin() + std::min(marca, GetMarca());
+    const bool escrito =
+        std::any_of(desde, m_escrituras.end(), [](const Escritura& escritura) { return escritura.que != Bloqueo; });
+    if (!escrito || (!hecho && m_ajeno && !EstaPerdida()))
+        return false;
+    m_escrituras.erase(desde, m_escrituras.end());
     const std::lock_guard<std::mutex> guarda(cerrojoDiarios);
-    PonPerdida();
+    if (!hecho)
+        PonPerdida();
+    return !hecho;
 }
 
 void DiarioTransaccion::Devuelve() const
@@ -155,6 +156,14 @@ bool DiarioTransaccion::SigueAbierta(const ZCMainSucursalRun& sucursal, unsigned
     const unsigned short codigo =
         RemotoRunTrnNumeroOperaciones(sucursal.GetServidor(), sucursal.GetEnganche(), trn, operaciones);
     return codigo != ErrorZatp::errorTransaccionDesconocida && codigo != ErrorZatp::errorTransaccionFinalizada;
+}
+
+std::optional<unsigned int> DiarioTransaccion::GetOperaciones(const ZCMainSucursalRun& sucursal, unsigned int trn)
+{
+    unsigned int operaciones = 0;
+    if (RemotoRunTrnNumeroOperaciones(sucursal.GetServidor(), sucursal.GetEnganche(), trn, operaciones))
+        return {};
+    return operaciones;
 }
 
 /// Ends a transaction of which nobody knows what has become: 0 when nothing of it is left,

@@ -10,6 +10,7 @@
 #include <QSet>
 
 #include <atomic>
+#include <optional>
 #include <vector>
 
 class ZCClientFicha;
@@ -44,6 +45,8 @@ public:
     /// Whether the server still knows it. True without an answer.
     bool SigueAbierta(const ZCMainSucursalRun& sucursal) const { return SigueAbierta(sucursal, m_trn); }
     static bool SigueAbierta(const ZCMainSucursalRun&, unsigned int trn);
+    /// How much has been written in it, by whomever; nothing without an answer.
+    static std::optional<unsigned int> GetOperaciones(const ZCMainSucursalRun&, unsigned int trn);
     /// Records that it has written, but for those that processes have.
     int GetEscritas() const;
     /// In which all that was typed.
@@ -51,12 +54,12 @@ public:
     /// Their names.
     QStringList GetTablasEscritas() const;
     int GetMarca() const { return int(m_escrituras.size()); }
-    bool HayEscritoDesde(int marca) const;
     /// What has been written again and points to a record that is gone: for the user, until he has chosen another one.
     /// Empty when there is nothing of the kind.
     QString GetSinMaestro();
-    /// What has been written since is not to stay: it counts as lost, and is written again without that.
-    void VuelveA(int marca);
+    /// What has been written since is not to stay. Unless the server has taken it back, it counts as lost, and is written
+    /// again without that: then true. Not when it would lose what processes have written.
+    bool VuelveA(int marca, bool hecho);
     /// It has been undone: its records count as changed, or new, as before they were sent.
     void Devuelve() const;
     /// The one in which its view goes on after the commit; 0 without one. It ends with this one unless it is taken.

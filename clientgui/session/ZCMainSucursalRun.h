@@ -112,6 +112,8 @@ public:
     bool FinalizarTransaccion(unsigned int trn);
     bool AbortarTransaccion(unsigned int trn);
     unsigned int GetNumeroDataOperacionesTransaccion(unsigned int trn);
+    /// Takes back what has been written since the transaction had so many operations. False when the server cannot.
+    bool VuelveTransaccion(unsigned int trn, unsigned int operaciones);
     bool IsEngancheActivo();
 
     // Runs a process of the session's box on the server and waits for its end. `variables` is the block of modified

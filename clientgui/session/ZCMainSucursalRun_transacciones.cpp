@@ -138,6 +138,19 @@ unsigned int ZCMainSucursalRun::GetNumeroDataOperacionesTransaccion(unsigned int
     return hecho ? operaciones : 0;
 }
 
+bool ZCMainSucursalRun::VuelveTransaccion(unsigned int trn, unsigned int operaciones)
+{
+    const unsigned short codigo = RemotoRunTrnVuelve(m_servidor, GetEnganche(), trn, operaciones);
+    if (codigo == ErrorZatp::errorComando || codigo == ErrorZatp::errorComandoDesconocido) // a server of before
+        return false;
+    if (codigo && DiarioTransaccion::Conoce(trn))
+        DiarioTransaccion::Pierde(trn);
+    else if (codigo)
+        DiarioTransaccion::SinRespuesta(codigo, trn);
+    RefrescaTrasTransaccion(trn); // as after an abort
+    return !codigo;
+}
+
 bool ZCMainSucursalRun::IsEngancheActivo()
 {
     const unsigned short codigo = RemotoRunIsEngancheActivo(m_servidor, GetEnganche());

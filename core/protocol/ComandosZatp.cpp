@@ -69,6 +69,7 @@ const ComandoZatp comandosRun[] = {
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "RunProcesoSinOrigenAsincrono"), 4, true}, // 59
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "RunProcesoFichaAsincrono"), 4, true},     // 60
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "RunProcesoListaAsincrono"), 4, true},     // 61
+    {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "TrnVuelve"), 3, true},                    // 62
 };
 
 const ComandoZatp comandosDev[] = {

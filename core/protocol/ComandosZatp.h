@@ -67,7 +67,8 @@ enum : int {
     TrnNumeroOperaciones = 58,
     RunProcesoSinOrigenAsincrono,
     RunProcesoFichaAsincrono,
-    RunProcesoListaAsincrono
+    RunProcesoListaAsincrono,
+    TrnVuelve
 };
 }
 

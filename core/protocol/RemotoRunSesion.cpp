@@ -200,6 +200,14 @@ unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QStr
         .Pide({}, RecibeValores(operaciones));
 }
 
+unsigned short RemotoRunTrnVuelve(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                  unsigned int operaciones)
+{
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::TrnVuelve, servidor, enganche,
+                       {ParametroHex(transaccion), ParametroHex(operaciones)})
+        .Pide();
+}
+
 // Variables
 
 unsigned short RemotoRunVariableGet(const QString& servidor, const QString& enganche,

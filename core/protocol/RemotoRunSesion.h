@@ -66,6 +66,9 @@ unsigned short RemotoRunTrnAbort(const QString& servidor, const QString& enganch
                                  const RelevoTrn& = {});
 unsigned short RemotoRunTrnNumeroOperaciones(const QString& servidor, const QString& enganche, unsigned int transaccion,
                                              unsigned int& operaciones);
+/// Takes back what has been written in it since it had so many operations. It stays open, with its locks.
+unsigned short RemotoRunTrnVuelve(const QString& servidor, const QString& enganche, unsigned int transaccion,
+                                  unsigned int operaciones);
 
 // Variables that the server keeps; an element of an array variable by its index, any other with -1. With `esperado` it
 // is only written while it holds that value; else errorOperacion.

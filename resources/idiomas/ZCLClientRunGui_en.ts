@@ -1781,7 +1781,7 @@ Fill in some field.</translation>
         <translation>Delete record %1</translation>
     </message>
     <message>
-        <source>La ficha de %1 ha cambiado. ¿Modificar?</source>
+        <source>La ficha de %1 ha cambiado. ¿Guardar los cambios?</source>
         <translation>The record of %1 has changed. Save the changes?</translation>
     </message>
     <message>

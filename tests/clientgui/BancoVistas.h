@@ -14,7 +14,7 @@ class BancoVistas : protected BancoRibera
 protected:
     /// `prueba` gets the messages in its slot onMensaje(QString, int); `prepara` is that of ClienteRibera. The reason
     /// when it cannot be.
-    QString Arranca(QObject* prueba, void (*prepara)(const Solucion&) = nullptr)
+    QString Arranca(QObject* prueba, void (*prepara)(const Solucion&) = nullptr, const QStringList& opciones = {})
     {
         qApp->setStyle(new ZCEstilo);
         if (qEnvironmentVariableIntValue("OSCURO")) {
@@ -23,7 +23,7 @@ protected:
             QApplication::setPalette(oscura);
         }
         QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
-        const QString motivo = ArrancaRibera({}, prepara);
+        const QString motivo = ArrancaRibera(opciones, prepara);
         if (!motivo.isEmpty())
             return motivo;
         try {

@@ -48,6 +48,14 @@ public:
     }
     void Termina(bool deshace) override
     {
+        // Every other time the transaction stays open.
+        if (const bool sigue = ++m_finales % 2; deshace ? sigue || m_operaciones : sigue) {
+            if (deshace ? RemotoRunTrnVuelve(m_url, m_persona, m_trn, m_operaciones)
+                        : RemotoRunTrnNumeroOperaciones(m_url, m_persona, m_trn, m_operaciones))
+                qWarning("the transaction did not go back");
+            return;
+        }
+        m_operaciones = 0;
         if (deshace ? RemotoRunTrnAbort(m_url, m_persona, m_trn) : RemotoRunTrnFin(m_url, m_persona, m_trn))
             qWarning("the transaction did not end");
         RemotoRunTrnIni(m_url, m_persona, "prueba", m_trn);
@@ -58,6 +66,8 @@ private:
     ServidorReal m_servidor;
     QString m_url, m_persona;
     unsigned int m_trn = 0;
+    unsigned int m_operaciones = 0; ///< in it, that stay
+    int m_finales = 0;
 };
 
 } // namespace

@@ -71,6 +71,9 @@ private slots:
             if (trn == &guardada)
                 QCOMPARE(RemotoRunTrnFin(url, enganche, guardada), OK);
         }
+        ZCRegistro otra = s.Cliente("Eva");
+        QCOMPARE(RemotoRunFichaAlta(url, enganche, amedias, otra), OK);
+        QCOMPARE(RemotoRunTrnVuelve(url, enganche, amedias, 1), OK);
         servidor.Mata();
         QVERIFY(servidor.Arranca());
         enganche = s.Conecta(url, instancia);
@@ -78,6 +81,9 @@ private slots:
         QVERIFY(nueva != guardada && nueva != amedias);
         QCOMPARE(RemotoRunTrnAbort(url, enganche, guardada), errorTransaccionFinalizada);
         QCOMPARE(RemotoRunTrnAbort(url, enganche, amedias), errorTransaccionDesconocida);
+        ZCTabladir clientes;
+        QCOMPARE(RemotoRunBuscaAll(url, enganche, Id("CLIENTES"), clientes), OK);
+        QCOMPARE(clientes.count(), 1u);
         QVERIFY(servidor.Para());
     }
 

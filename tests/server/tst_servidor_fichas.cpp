@@ -186,6 +186,44 @@ private slots:
         QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
     }
 
+    /// The request may come twice, when its answer was lost.
+    void unaTransaccionVuelveALoQueTenia()
+    {
+        const auto guardado = [&](const ZCRegistro& cual, const char* campo) {
+            ZCRegistro leido(cual.GetTabla());
+            leido.SetDir(cual.GetDir());
+            return RemotoRunFichaLee(url, b, leido) == OK ? s.Campo(leido, campo) : QStringLiteral("-");
+        };
+        const unsigned int trn = Inicia(a), tb = Inicia(b);
+        ZCRegistro cliente = s.Cliente("Vuelve");
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, cliente), OK);
+        ZCRegistro pedido = s.Pedido("V", s.Campo(cliente, "ID"), 5);
+        QCOMPARE(RemotoRunFichaAlta(url, a, trn, pedido), OK);
+        unsigned int operaciones = 0;
+        QCOMPARE(RemotoRunTrnNumeroOperaciones(url, a, trn, operaciones), OK);
+        for (int vez = 0; vez < 2; ++vez) {
+            ZCRegistro otro = s.Pedido("W", s.Campo(cliente, "ID"), 7);
+            QCOMPARE(RemotoRunFichaAlta(url, a, trn, otro), OK);
+            QCOMPARE(RemotoRunFichaBaja(url, a, trn, pedido), OK);
+            QCOMPARE(guardado(cliente, "SALDO"), QString("7.00"));
+            QCOMPARE(RemotoRunTrnVuelve(url, b, trn, operaciones), errorTransaccionDesconocida); // it is not his
+            QCOMPARE(RemotoRunTrnVuelve(url, a, trn, operaciones), OK);
+            QCOMPARE(RemotoRunTrnVuelve(url, a, trn, operaciones), OK);
+            QCOMPARE(guardado(cliente, "SALDO"), QString("5.00"));
+            QCOMPARE(guardado(otro, "ID"), QString("-"));
+            QCOMPARE(guardado(pedido, "IMPORTE"), QString("5.00"));
+        }
+        unsigned int ahora = 0;
+        QCOMPARE(RemotoRunTrnNumeroOperaciones(url, a, trn, ahora), OK);
+        QCOMPARE(ahora, operaciones);
+        ZCRegistro suyo = pedido; // still locked
+        QCOMPARE(RemotoRunFichaBloqueaLee(url, b, tb, suyo), errorFichaOcupada);
+        QCOMPARE(RemotoRunTrnAbort(url, b, tb), OK);
+        QCOMPARE(RemotoRunTrnFin(url, a, trn), OK);
+        QCOMPARE(RemotoRunTrnVuelve(url, a, trn, 0), errorTransaccionFinalizada);
+        QCOMPARE(guardado(pedido, "IMPORTE"), QString("5.00"));
+    }
+
     void elFinPasaLosBloqueos_data()
     {
         QTest::addColumn<bool>("confirma");

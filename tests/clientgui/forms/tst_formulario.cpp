@@ -485,7 +485,7 @@ void tst_formulario::irseConAlgoEscritoPreguntaUnaVez()
     else
         dialogo->close();
     QTRY_COMPARE(dialogo->isVisible(), abierto);
-    QCOMPARE(m_preguntas, QStringList{"La ficha de Cliente 5 (Cafetería La Vega) ha cambiado. ¿Modificar?"});
+    QCOMPARE(m_preguntas, QStringList{"La ficha de Cliente 5 (Cafetería La Vega) ha cambiado. ¿Guardar los cambios?"});
     QCOMPARE(m_otro->LeeUna("CLIENTES", "ID", "5").Texto("DIRECCION"), guardado ? nueva : antes);
     if (!abierto)
         QCOMPARE(dialogo->result() == QDialog::Accepted, guardado);

@@ -39,6 +39,7 @@ private slots:
     void unaNuevaEsDeQuienDiceSuLista_data();
     void unaNuevaEsDeQuienDiceSuLista();
     void unProcesoDejaLoTecleado();
+    void loRechazadoNoQuedaAMedias();
     void seEliminaLoQueSePregunta_data();
     void seEliminaLoQueSePregunta();
     void suTallerSeVaSiSobra();
@@ -129,7 +130,8 @@ void tst_lo_que_extiende::PonTablas(const Solucion& solucion)
 
 void tst_lo_que_extiende::initTestCase()
 {
-    const QString motivo = Arranca(this, &PonTablas);
+    // The answer is lost when something written is taken back for the first time.
+    const QString motivo = Arranca(this, &PonTablas, {"--fail", "R3e=antes*1"});
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
     m_caja = GetEstibador()->GetCaja("ribera.zca");
     m_caja->SetBloqueada(true);
@@ -597,6 +599,52 @@ void tst_lo_que_extiende::unProcesoDejaLoTecleado()
     Pulsa("GUARDAR");
     QCOMPARE(Compania("95"), QString("Ahora"));
     QCOMPARE(m_mensajes.join('|'), QString());
+}
+
+/// The form keeps its record locked, and a process has stored something in that transaction.
+void tst_lo_que_extiende::loRechazadoNoQuedaAMedias()
+{
+    ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, "PINTOR", "Pintor", Busca(m_caja, moTabla, "VEHICULOS"));
+    SetTipoOrigenProceso(proceso, odFicha);
+    PonPasos(proceso, {{ciCrearNuevaFichaMemoria, {"M", "TALLERES"}, {{ciModificarCampo, {"NAME", "\"Pintor\""}, {}}}},
+                       {ciAltaFicha, {"M"}, {}}});
+    ZCMapObjeto* formulario = Formulario("A_MEDIAS", "VEHICULOS");
+    formulario->SetEstilos(eoBloqueoDuro);
+    Pon(formulario, ctEdicionAlfabetica, "MATRICULA", "#MATRICULA", {10, 10, 200, 24});
+    const int flags = extPrevio | extAlta | extModificacion;
+    const QByteArray seguro = ComponerIDCampoExtension(Busca(m_caja, moTabla, "SEGUROS")).GetTexto().toLatin1();
+    Pagina(formulario, "SEGURO", Extiende(formulario, "S", seguro.constData(), flags), {"COMPANIA"});
+    Pagina(formulario, "TALLER", Extiende(formulario, "T", "TALLER", flags), {"NAME"});
+    ZCMapObjeto* boton = Pon(formulario, ctBoton, "HAZ", "\"Haz\"", {10, 350, 90, 28});
+    SetComandoControl(boton, cmdEjecutarProceso);
+    SetIdObjetoComandoControl(boton, Total(proceso));
+    SetComandoControl(Pon(formulario, ctBoton, "GUARDAR", "\"Guardar\"", {120, 350, 100, 28}), cmdAceptarSinCerrar);
+    Ficha otro = m_otro->Nueva("VEHICULOS");
+    m_otro->Agrega(otro.Pon("MATRICULA", "TOMADA"));
+    m_otro->Confirma();
+    const int talleres = m_otro->Lee("TALLERES", "ID").size();
+
+    const auto dialogo = Abre("A_MEDIAS", "VEHICULOS", Vehiculo("97"));
+    QVERIFY(dialogo);
+    Pulsa("HAZ");
+    Teclea("MATRICULA", "TOMADA");
+    Teclea("TABS.SEGURO.COMPANIA", "Suya");
+    m_formulario->ActivateSubFormulario(Id("TABS"), Id("TALLER"));
+    Teclea("TABS.TALLER.NAME", "Suyo");
+    for (int vez = 1; vez <= 2; ++vez) {
+        Pulsa("GUARDAR");
+        QVERIFY2(m_mensajes.size() == vez && m_mensajes.last().contains("Matrícula"), qPrintable(m_mensajes.join('|')));
+        QCOMPARE(m_otro->Lee("TALLERES", "ID").size(), talleres + 1); // that of the process
+        QCOMPARE(Compania("97"), QString("-"));
+    }
+    Teclea("MATRICULA", "LIBRE");
+    Pulsa("GUARDAR");
+    QCOMPARE(m_mensajes.size(), 2);
+    QCOMPARE(m_otro->Lee("TALLERES", "ID").size(), talleres + 2);
+    const Ficha coche = m_otro->LeeUna("VEHICULOS", "ID", "97");
+    QCOMPARE(coche.Texto("MATRICULA"), QString("LIBRE"));
+    QCOMPARE(m_otro->LeeUna("TALLERES", "ID", coche.Texto("TALLER")).Texto("NAME"), QString("Suyo"));
+    QCOMPARE(Compania("97"), QString("Suya"));
 }
 
 void tst_lo_que_extiende::seEliminaLoQueSePregunta_data()

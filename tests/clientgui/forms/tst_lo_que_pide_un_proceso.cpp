@@ -1,3 +1,5 @@
+#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/kinds/FichaExtension.h"
@@ -35,6 +37,8 @@ private slots:
     void tambienLoDeAlLado();
     void tambienElDeUnFormularioQueGuarda_data();
     void tambienElDeUnFormularioQueGuarda();
+    void loDejadoNoQueda_data();
+    void loDejadoNoQueda();
     void loContestadoQueNoCabeSeDice_data();
     void loContestadoQueNoCabeSeDice();
 
@@ -470,6 +474,83 @@ void tst_lo_que_pide_un_proceso::tambienLoDeAlLado()
     for (Ficha& cliente : clientes)
         QCOMPARE(m_otro->LeeUna("REPARTOS", "ID", cliente.Texto("ID")).Texto("HORARIO"), QString("De 8 a 9"));
     QCOMPARE(m_mensajes.join('|'), QString());
+}
+
+void tst_lo_que_pide_un_proceso::loDejadoNoQueda_data()
+{
+    QTest::addColumn<bool>("nueva");
+    QTest::addColumn<QByteArray>("boton");
+    QTest::addColumn<QString>("pregunta");
+    QTest::newRow("nueva, cancelar") << true << QByteArray("CANCELAR") << "¿Eliminarla";
+    QTest::newRow("nueva, deshacer") << true << QByteArray("DESHACER") << "¿Está seguro";
+    QTest::newRow("de antes, deshacer") << false << QByteArray("DESHACER") << "Hay 1 operación en la transacción.";
+}
+
+/// A line is added in the form of an invoice, and then it is given up. What the process has done before stays.
+void tst_lo_que_pide_un_proceso::loDejadoNoQueda()
+{
+    QFETCH(bool, nueva);
+    QFETCH(QByteArray, boton);
+    QFETCH(QString, pregunta);
+    ZCMapCaja* ribera = GetEstibador()->GetCaja("ribera.zca");
+    if (!m_caja->GetObjeto(moFormulario, Id("DEJADA"))) {
+        Formulario formulario(m_caja, "DEJADA", "Factura", "FACTURAS", "FACTURA", 600, 400);
+        formulario.Columna(16, 16, 90, 200);
+        formulario.Campo("#CLIENTE.NAME");
+        formulario.Vista("LINEAS", {16, 60, 560, 200},
+                         {Total(ribera, moProceso, "VER_LINEAS"), Total(ribera, moRejilla, "LINEAS_FACTURA")});
+        formulario.Boton("CANCELAR", "Cancelar", {16, 300, 100, 28}, cmdCancelar);
+        formulario.Boton("DESHACER", "Deshacer", {130, 300, 100, 28}, cmdDeshacerControlado);
+    }
+    const int antes = Cuantos("Antes"), facturas = m_otro->Lee("FACTURAS", "ID").size(),
+              lineas = m_otro->Lee("LINEAS", "ID").size();
+    EnCadaUno({[&](QWidget* modal) {
+        m_formulario = modal->findChild<ZCPVControlFormulario*>();
+        QVERIFY(m_formulario);
+        if (nueva)
+            Teclea("CLIENTE_NAME", "Cafeteria La Vega");
+        auto* lista = qobject_cast<ZCPVControlLista*>(m_formulario->GetControlPVC(QString("LINEAS")));
+        QVERIFY(lista);
+        const std::unique_ptr<ZCClientFicha> linea = m_cliente->NuevaFicha("LINEAS");
+        QVERIFY2(lista->InducirMaestrosTo(linea.get(), false), qPrintable(m_mensajes.join('|')));
+        linea->SetCampo(linea->GetRegistro()->GetDiseno().PosicionCampo(Id("CONCEPTO")), QString("Cata"));
+        TransaccionVista suya(*lista);
+        QVERIFY(suya.Empieza("Línea"));
+        QVERIFY(suya.Haz(*linea, [&](unsigned int trn) { return linea->Agregar(trn); }));
+        QCOMPARE(suya.Confirma(), Confirmacion::Hecha);
+        lista->onFichaAgregada(linea->GetDir());
+        QCOMPARE(m_otro->Lee("LINEAS", "ID").size(), lineas + 1);
+        m_preguntas.clear();
+        Responde(QMessageBox::Yes);
+        Pulsa(boton.constData());
+        QVERIFY2(m_preguntas.join('|').contains(pregunta), qPrintable(m_preguntas.join('|')));
+    }});
+    const Paso otro{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciModificarCampo, {"NAME", "\"Antes\""}, {}}}};
+    std::unique_ptr<ZCProcesador> procesador;
+    if (nueva) {
+        procesador = std::make_unique<ZCProcesadorFichaClient>(m_cliente->NuevaFicha("COBROS"));
+    } else {
+        const std::unique_ptr<ZCClientFicha> ficha = m_cliente->NuevaFicha("FACTURAS");
+        auto lista = std::make_unique<ZCProcesadorListaClient>(ficha->GetSucursal(), ficha->GetIDTabla());
+        Ficha abierta = m_otro->Nueva("FACTURAS");
+        m_otro->Agrega(abierta.Pon("CLIENTE", "1").Pon("ESTADO", "P"));
+        m_otro->Confirma();
+        ZCTabladir una;
+        una.Add(abierta.GetRegistro().GetDir());
+        lista->SetTabladir(una);
+        lista->SetPosicion(0);
+        procesador = std::move(lista);
+    }
+    const Paso pide = nueva ? Paso{ciAltaFichaMaestroFormulario, {"FACTURA", "DEJADA"}, {}}
+                            : Paso{ciModificarFichaSeleccionadaFormulario, {"DEJADA", "OK"}, {}};
+    const ZCMapObjeto* proceso =
+        Proceso(nueva ? odFicha : odLista, nueva ? "COBROS" : "FACTURAS", {otro, {ciAltaFicha, {"C"}, {}}, pide});
+    procesador->InitObjetoMain(proceso);
+    QVERIFY(procesador->EjecutarProceso(proceso, nullptr, nullptr));
+    QCOMPARE(m_mensajes.join('|'), QString());
+    QCOMPARE(Cuantos("Antes"), antes + 1);
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas + !nueva);
+    QCOMPARE(m_otro->Lee("LINEAS", "ID").size(), lineas);
 }
 
 void tst_lo_que_pide_un_proceso::loContestadoQueNoCabeSeDice_data()

@@ -204,6 +204,7 @@ void tst_enlace_cortado::operaciones()
              return escribe([&](ZCRegistro* r) { return datos->AgregarRegistro(trn, r); });
          }},
         {ComRun::TrnNumeroOperaciones, SeRepite, [&] { return datos->GetNumeroDataOperacionesTransaccion(trn) > 0; }},
+        {ComRun::TrnVuelve, SeRepite, [&] { return datos->VuelveTransaccion(trn, 1000); }},
         {ComRun::FichaBaja, UnaVez,
          [&] {
              lista.LiberarAllBloques();

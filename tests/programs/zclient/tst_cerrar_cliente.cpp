@@ -136,8 +136,8 @@ void tst_cerrar_cliente::quienSeArrepienteLoEncuentraTodo()
 
     const QString nombre = cliente.Texto("ID") + " (" + cliente.Texto("NAME") + ")";
     const QStringList preguntas{
-        cliente.Texto("NAME") + ": La ficha de Cliente " + nombre + " ha cambiado. ¿Modificar?",
-        "Factura por emitir " + id + ": La ficha de Factura " + id + " ha cambiado. ¿Modificar?",
+        cliente.Texto("NAME") + ": La ficha de Cliente " + nombre + " ha cambiado. ¿Guardar los cambios?",
+        "Factura por emitir " + id + ": La ficha de Factura " + id + " ha cambiado. ¿Guardar los cambios?",
         "Cliente nuevo: ¿Confirma alta de Cliente?",
     };
     for (const bool soloVistas : {true, false}) {

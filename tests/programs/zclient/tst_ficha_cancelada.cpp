@@ -51,7 +51,9 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
     const int antes = Cuantas("PEDIDOS"), lineas = Cuantas("LINEAS_PEDIDO");
     QVERIFY(m_yo.Menu("Ventas", "Pedidos"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
-    Persona::Clic(m_ventana->GetCurrentView()->findChild<QTableView*>()->viewport());
+    const auto* lista = m_ventana->GetCurrentView()->findChild<QTableView*>();
+    const int filas = lista->model()->rowCount();
+    Persona::Clic(lista->viewport());
     m_yo.Tecla(Qt::Key_Insert);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
@@ -72,6 +74,10 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
     QCOMPARE(Cuantas("PEDIDOS"), antes + quedan);
     QCOMPARE(Cuantas("LINEAS_PEDIDO"), lineas + quedan);
+    QCOMPARE(lista->model()->rowCount(), filas + quedan);
+    if (quedan)
+        QCOMPARE(lista->currentIndex().row(), filas);
+    m_yo.Foto("en_su_lista");
     m_ventana->closeView();
 }
 
