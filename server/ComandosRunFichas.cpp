@@ -117,6 +117,14 @@ void FichaLee(ZCPeticion& peticion, quint32 n)
     peticion.Responde(ImagenFicha(n, LeeFicha(lectura, *tabla, n)));
 }
 
+void FichaDeQuien(ZCPeticion& peticion, quint32 n)
+{
+    const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));
+    ZUser usuario;
+    peticion.servidor.usuarios.Busca(peticion.servidor.transacciones.GetUsuario(CerraduraFicha(tabla->id, n)), usuario);
+    peticion.Responde(usuario.m_nombre);
+}
+
 void FichaMultiLee(ZCPeticion& peticion, const ZCTabladir& lista)
 {
     const TablaGuardada* tabla = peticion.servidor.instancias.GetTabla(TablaDe(peticion, 0));

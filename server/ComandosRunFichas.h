@@ -19,6 +19,7 @@ struct RegistroConViejo
 void LeeValor(ZCPeticion&, RegistroConViejo&);
 
 void FichaLee(ZCPeticion&, quint32 n);
+void FichaDeQuien(ZCPeticion&, quint32 n);
 void FichaMultiLee(ZCPeticion&, const ZCTabladir&);
 void FichaBloqueaLee(ZCPeticion&, quint32 n);
 void FichaAlta(ZCPeticion&, const QByteArray& registro);

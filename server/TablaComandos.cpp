@@ -32,6 +32,7 @@ static const ComandoServidor comandos[] = {
     {GrupoRun, ComRun::VariableGet, C::Datos, Atiende<VariableGet>::Llama},
     {GrupoRun, ComRun::VariableSet, C::Datos, Atiende<VariableSet>::Llama, C::Mediano},
     {GrupoRun, ComRun::FichaLee, C::Datos, Atiende<FichaLee>::Llama},
+    {GrupoRun, ComRun::FichaDeQuien, C::Datos, Atiende<FichaDeQuien>::Llama},
     {GrupoRun, ComRun::FichaMultiLee, C::Datos, Atiende<FichaMultiLee>::Llama, C::Largo},
     {GrupoRun, ComRun::FichaBloqueaLee, C::Datos, Atiende<FichaBloqueaLee>::Llama},
     {GrupoRun, ComRun::FichaAlta, C::Datos, Atiende<FichaAlta>::Llama, C::Largo},

@@ -455,6 +455,13 @@ bool ZCTransacciones::HaCambiadoOtro(quint32 trn, const Cerradura& cerradura, qu
     return (ultimo.trn == trn ? ultimo.deOtro : ultimo.momento) > momento;
 }
 
+quint32 ZCTransacciones::GetUsuario(const Cerradura& cerradura) const
+{
+    const std::lock_guard<std::mutex> cierre(m_mutex);
+    const auto quien = m_abiertas.find(m_cerradas.value(cerradura).trn);
+    return quien == m_abiertas.end() ? 0 : quien->second.sesion->usuario;
+}
+
 void ZCTransacciones::Libre(quint32 trn, const Cerradura& cerradura) const
 {
     const std::lock_guard<std::mutex> cierre(m_mutex);

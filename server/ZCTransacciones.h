@@ -125,6 +125,8 @@ public:
     bool HaCambiadoOtro(quint32 trn, const Cerradura&, quint64 momento) const;
     /// After the write, as long as the transaction holds the variables.
     void AnotaVariables(quint32 trn, const QVector<CambioDeshacible>&);
+    /// The account whose transaction holds it; 0 without one.
+    quint32 GetUsuario(const Cerradura&) const;
     /// Throws when somebody else holds it.
     void Libre(quint32 trn, const Cerradura&) const;
     /// Throws when another login holds it.

@@ -104,8 +104,7 @@ bool TransaccionVista::EmpiezaEntera(const QString& titulo)
 bool TransaccionVista::EmpiezaEnElRun(const QString& titulo)
 {
     const bool bien = Empieza(titulo);
-    if (bien && !m_diario && !m_vista->m_padre &&
-        m_vista->GetProcesadorInterno()->GetProcesadorPrincipal()->m_llamador)
+    if (bien && !m_diario && !m_vista->m_padre && m_vista->GetProcesadorInterno()->GetProcesadorPrincipal()->m_llamador)
         AnotaMarca();
     return bien;
 }

@@ -57,8 +57,8 @@ public:
     /// What has been written again and points to a record that is gone: for the user, until he has chosen another one.
     /// Empty when there is nothing of the kind.
     QString GetSinMaestro();
-    /// What has been written since is not to stay. Unless the server has taken it back, it counts as lost, and is written
-    /// again without that: then true. Not when it would lose what processes have written.
+    /// What has been written since is not to stay. Unless the server has taken it back, it counts as lost, and is
+    /// written again without that: then true. Not when it would lose what processes have written.
     bool VuelveA(int marca, bool hecho);
     /// It has been undone: its records count as changed, or new, as before they were sent.
     void Devuelve() const;

@@ -5,6 +5,7 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/process/RunEnEspera.h"
+#include "core/protocol/RemotoRunFichas.h"
 #include "core/records/NombraFicha.h"
 #include "core/records/ZCConjuntoDirs.h"
 #include "core/values/FraseErrorZatp.h"
@@ -254,6 +255,13 @@ QString GetFrase(const Hallada& hallada)
                        "pruebe otra vez.")
                 .arg(NombraFicha(registro), enEscrita);
         nombres.append(NombraFicha(registro));
+    }
+    for (const ZCRegistro& registro : sospechosas) {
+        QString quien;
+        RemotoRunFichaDeQuien(hallada.sucursal->GetServidor(), hallada.sucursal->GetEnganche(), registro, quien);
+        if (!quien.isEmpty())
+            return TextosFichaOcupada::tr("%1 está ocupada: la tiene %2. Pruebe otra vez dentro de un momento.")
+                .arg(NombraFicha(registro), quien);
     }
     // What a trigger writes, nobody knows here.
     if (nombres.size() == 1 && hallada.escribe && hallada.registro.GetTabla()->GetNumeroObjetos(moTrigger))

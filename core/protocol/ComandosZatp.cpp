@@ -70,6 +70,7 @@ const ComandoZatp comandosRun[] = {
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "RunProcesoFichaAsincrono"), 4, true},     // 60
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "RunProcesoListaAsincrono"), 4, true},     // 61
     {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "TrnVuelve"), 3, true},                    // 62
+    {QT_TRANSLATE_NOOP("ZCZatpBlockingSocket", "FichaDeQuien"), 2, true},                 // 63
 };
 
 const ComandoZatp comandosDev[] = {

@@ -68,7 +68,8 @@ enum : int {
     RunProcesoSinOrigenAsincrono,
     RunProcesoFichaAsincrono,
     RunProcesoListaAsincrono,
-    TrnVuelve
+    TrnVuelve,
+    FichaDeQuien
 };
 }
 

@@ -66,6 +66,13 @@ unsigned short RemotoRunFichaLee(const QString& servidor, const QString& enganch
         .Pide(EnviaValores(n), RecibeValores(registro));
 }
 
+unsigned short RemotoRunFichaDeQuien(const QString& servidor, const QString& enganche, const ZCRegistro& registro,
+                                     QString& quien)
+{
+    return LlamadaZatp(LlamadaZatp::Repite, GrupoRun, ComRun::FichaDeQuien, servidor, enganche, {Tabla(registro)})
+        .Pide(EnviaValores(registro.GetDir()), RecibeValores(quien));
+}
+
 /// As the socket reads records, without a stream for each: almost none has object values behind its bytes.
 static void RecibeFicha(ZCZatpBlockingSocket& socket, ZCRegistro& registro)
 {

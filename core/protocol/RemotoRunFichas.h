@@ -20,6 +20,9 @@ class ZCRegistro;
 // The table is that of the record. Where a record is read, its number says which; it is filled when the answer is 0.
 
 unsigned short RemotoRunFichaLee(const QString& servidor, const QString& enganche, ZCRegistro&);
+/// Who keeps it locked; empty for nobody.
+unsigned short RemotoRunFichaDeQuien(const QString& servidor, const QString& enganche, const ZCRegistro&,
+                                     QString& quien);
 /// Reads the records of a list, each into `registro`, and calls `leida` for it; after a lost link it may be called for
 /// the same ones again. Those that do not exist are left out.
 unsigned short RemotoRunFichaMultiLee(const QString& servidor, const QString& enganche, const ZCTabladir& lista,

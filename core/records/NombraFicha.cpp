@@ -25,9 +25,24 @@ QString GetCodigos(const ZCRegistro& registro)
     return codigos.join('-');
 }
 
+/// By which people know a record without a name, such as an invoice: a text that no other one of its table has.
+static QString GetDistintivo(const ZCRegistro& registro)
+{
+    const ZCDisenoTabla& diseno = registro.GetDiseno();
+    QString texto;
+    for (int k = 0; diseno.GetCampoNombre() < 0 && texto.isEmpty() && k < diseno.NumeroIndices(); ++k) {
+        const ZCDisenoIndice& indice = *diseno.BuscaIndice(k);
+        const int i = indice.partes.size() == 1 ? indice.partes.first().campo : -1;
+        const ZCDisenoTabla::Campo* campo = i == diseno.GetCampoCodigo() ? nullptr : diseno.BuscaCampo(i);
+        if (campo && indice.tipo == tiClaveUnica && campo->EsAlfabetico() && campo->enlace == cpNinguno)
+            registro.GetCampo(i, texto);
+    }
+    return texto;
+}
+
 QString NombraFicha(const ZCRegistro& registro)
 {
-    const QString codigos = GetCodigos(registro);
+    const QString suyo = GetDistintivo(registro), codigos = suyo.isEmpty() ? GetCodigos(registro) : suyo;
     const QString tabla = registro.GetTabla()->GetNombre();
     return codigos.isEmpty() ? QCoreApplication::translate("NombraFicha", "Una ficha de %1").arg(tabla)
                              : QCoreApplication::translate("NombraFicha", "La ficha %1 de %2").arg(codigos, tabla);

@@ -12186,6 +12186,14 @@ Part no. %2 missing: %3</translation>
         <translation type="unfinished"></translation>
     </message>
     <message>
+        <source>TrnVuelve</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>FichaDeQuien</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
         <source>ValidarEnganche</source>
         <translation type="unfinished"></translation>
     </message>

@@ -119,6 +119,10 @@
         <translation>%1 is in use: you have it open in &quot;%2&quot;. Finish there and try again.</translation>
     </message>
     <message>
+        <source>%1 está ocupada: la tiene %2. Pruebe otra vez dentro de un momento.</source>
+        <translation>%1 is in use: %2 has it. Try again in a moment.</translation>
+    </message>
+    <message>
         <source>%1 está ocupada: otro usuario la está modificando o acaba de añadirla. Pruebe otra vez dentro de un momento.</source>
         <translation>%1 is in use: another user is changing it, or has just added it. Try again in a moment.</translation>
     </message>

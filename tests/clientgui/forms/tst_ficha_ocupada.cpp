@@ -105,9 +105,8 @@ void tst_ficha_ocupada::laQueTieneOtro()
     QVERIFY(!Abre("UN_CLIENTE", "CLIENTES", cliente.GetRegistro().GetDir()));
     m_otro->Confirma();
     QCOMPARE(Dicho(), QString("No se ha podido bloquear la ficha de Clientes\n\nLa ficha %1 de Clientes está ocupada: "
-                              "otro usuario la está modificando o acaba de añadirla. Pruebe otra vez dentro de un "
-                              "momento.")
-                          .arg(cliente.Texto("ID")));
+                              "la tiene %2. Pruebe otra vez dentro de un momento.")
+                          .arg(cliente.Texto("ID"), m_ribera->GetAcceso().usuario));
 }
 
 void tst_ficha_ocupada::laQueTieneUnoMismo()
@@ -235,7 +234,7 @@ void tst_ficha_ocupada::laQueDependeDeUnaSinConfirmar()
     m_formulario->FichaToControles();
     QVERIFY(!m_formulario->doAltaModificacion());
     QVERIFY2(Dicho().contains(QString("La ficha %1 de Clientes").arg(cliente.Texto("ID"))), qPrintable(Dicho()));
-    QVERIFY2(Dicho().contains("acaba de añadirla"), qPrintable(Dicho()));
+    QVERIFY2(Dicho().contains("la tiene " + m_ribera->GetAcceso().usuario), qPrintable(Dicho()));
     QCOMPARE(m_mensajes.size(), 1);
     m_otro->Confirma();
     QVERIFY(m_formulario->doAltaModificacion());
@@ -393,7 +392,7 @@ void tst_ficha_ocupada::deMuchasALaVezSeNombranLasPrimeras()
              qPrintable(Dicho()));
     for (int i = 3; i < 7; ++i)
         QVERIFY2(lineas.at(i - 1).contains(
-                     QString("La ficha %1 de Clientes está ocupada: otro usuario").arg(clientes.at(i).Texto("ID"))),
+                     QString("La ficha %1 de Clientes está ocupada: la tiene ").arg(clientes.at(i).Texto("ID"))),
                  qPrintable(Dicho()));
     QVERIFY2(lineas.last().contains(" 2 más"), qPrintable(Dicho()));
     for (const Ficha& cliente : m_otro->Lee("CLIENTES", "ID"))

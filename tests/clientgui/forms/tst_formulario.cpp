@@ -334,7 +334,7 @@ void tst_formulario::loQueElServidorNoAdmiteSeDiceUnaVez()
     m_otro->Confirma();
     seRechaza(
         "CONCEPTO", "Otra cata",
-        QString("La factura está emitida. Sus líneas ya no cambian.\nLa ficha %1 de Facturas ha cambiado mientras "
+        QString("La factura está emitida. Sus líneas ya no cambian.\nLa ficha P-%1 de Facturas ha cambiado mientras "
                 "tanto. Compruebe lo que ha escrito y acepte otra vez.")
             .arg(factura.Texto("ID")));
 }

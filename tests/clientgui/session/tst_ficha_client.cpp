@@ -239,8 +239,7 @@ void tst_ficha_client::elClienteDeLaFacturaOcupado()
     QVERIFY_EXCEPTION_THROWN(cobro->Agregar(trn), ZCTransaccionException);
     const QString frase = GetFraseRechazo(ErrorZatp::errorFichaOcupada);
     m_otro->Confirma();
-    QVERIFY2(frase.contains(' ' + cliente.Texto("ID") + " de Clientes, u otra que se guarda a la vez, está ocupada"),
-             qPrintable(frase));
+    QVERIFY2(frase.contains(' ' + cliente.Texto("ID") + " de Clientes está ocupada: la tiene "), qPrintable(frase));
 }
 
 /// The client has not asked yet for what others have changed.

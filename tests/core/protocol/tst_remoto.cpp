@@ -235,8 +235,8 @@ void TestRemoto::cadaLlamadaTieneSusBytes_data()
          LeeLlamada<unsigned>([](auto& u, auto& v) { return RemotoRunTrnNumeroOperaciones(u, sid, 255, v); }, tal),
          "0 3");
     fila(
-        "back to so many", "ZR3e sid ff 1a\n", Ok(62), [](auto& u) { return Dice(RemotoRunTrnVuelve(u, sid, 255, 26)); },
-        "0");
+        "back to so many", "ZR3e sid ff 1a\n", Ok(62),
+        [](auto& u) { return Dice(RemotoRunTrnVuelve(u, sid, 255, 26)); }, "0");
     fila(
         "session alive", "ZR2d sid\n", Ok(45), [](auto& u) { return Dice(RemotoRunIsEngancheActivo(u, sid)); }, "0");
     fila("read a variable", "ZR22 sid PRO\n", Ok(34) + dato7,

@@ -529,7 +529,8 @@ void tst_dia_mostrador::laMismaFactura()
     m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "ocupada")});
     m_yo.Tecla(Qt::Key_Return);
     QCOMPARE(m_yo.Pendiente(), QString());
-    QVERIFY2(dicho.contains("de Facturas está ocupada"), qPrintable(dicho));
+    const QString ocupada = "La ficha " + numero + " de Facturas está ocupada: la tiene marta";
+    QVERIFY2(dicho.contains(ocupada), qPrintable(dicho));
     QCOMPARE(Titulo(), QString("Facturas"));
     m_ventana->closeView();
 
@@ -543,7 +544,7 @@ void tst_dia_mostrador::laMismaFactura()
     m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "cobro_rechazado")});
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QCOMPARE(m_yo.Pendiente(), QString());
-    QVERIFY2(dicho.contains("de Facturas, u otra que se guarda a la vez, está ocupada"), qPrintable(dicho));
+    QVERIFY2(dicho.contains(ocupada), qPrintable(dicho));
     Avisa("rechazada", numero);
     QVERIFY(!Espera("cerrada").isEmpty());
     QCOMPARE(m_yo.Muestra("FACTURA_NUMERO"), numero);
