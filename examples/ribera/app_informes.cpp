@@ -206,7 +206,8 @@ static ZCMapObjeto* Etiquetas(ZCMapCaja* caja)
     etiqueta.Texto("#NAME", 0, 0, 260, Letra::Negrita);
     etiqueta.Texto("#ID", 0, 18, 130, Letra::Pequena);
     etiqueta.Numero("formatNumber(#PRECIO*(1+#IMPUESTO.TIPO/100),2)+\" €\"", 110, 34, 150, Letra::Titulo);
-    etiqueta.Codigo("#EAN", barEan13, {0, 70, 260, 100});
+    // An American code has one figure less, and is read as one that begins with 0.
+    etiqueta.Codigo("if(length(#EAN)=12,\"0\",\"\")+#EAN", barEan13, {0, 70, 260, 100});
     SetSaltoDePaginaSeccionInforme(etiqueta.Objeto(), Formula("1"));
     return informe;
 }

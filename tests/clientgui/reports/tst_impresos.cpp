@@ -27,6 +27,7 @@ private slots:
     void cleanup() { QCOMPARE(m_mensajes, QStringList()); }
     void cadaInforme_data();
     void cadaInforme();
+    void laEtiquetaDeDoceCifras();
     void elDibujoDeUnaListaFija();
     void quienYaNoEstaNoSale();
     void unaRemesaParaElBanco();
@@ -113,6 +114,19 @@ void tst_impresos::cadaInforme()
         for (Ficha& ficha : m_otro->Lee(tabla.toLatin1().constData(), "ID"))
             QVERIFY2(texto.contains(ficha.Texto("NAME")), qPrintable(ficha.Texto("NAME")));
     }
+}
+
+/// Whoever scans the label gets the code of the article, not one with another figure at its end.
+void tst_impresos::laEtiquetaDeDoceCifras()
+{
+    Ficha articulo = m_otro->Nueva("ARTICULOS");
+    m_otro->Agrega(articulo.Pon("ID", "DOCE").Pon("EAN", "123456789012"));
+    m_otro->Confirma();
+    const auto lista = Lista("ARTICULOS", "EAN", [](Ficha& una) { return una.Texto("ID") == "DOCE"; });
+    const QString ruta = Ruta("doce.pdf");
+    QVERIFY(EnPdf("ETIQUETAS", *lista, ruta));
+    const QString texto = Texto(ruta).remove(QRegularExpression("\\s"));
+    QVERIFY2(texto.contains("0123456789012"), qPrintable(texto));
 }
 
 /// Of the kind of customer, behind a link.
