@@ -168,19 +168,20 @@ static ZCMapObjeto* ArbolDeTareas(ZCMapCaja* caja)
 void AplicacionMarco(ZCMapCaja* caja)
 {
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
-    ZCMapObjeto* const menus[] = {Menu(caja, "VENTAS", "Ven&tas",
-                                       {"NUEVA_FACTURA", "FACTURAS", "POR_EMITIR", "VENCIDAS", "EMITIR", "REPETIR",
-                                        "COBROS", "COBROS_BANCO", nullptr, "CLIENTES", "BUSCAR_CLIENTES", "PEDIDOS",
-                                        "PEDIDOS_WEB", nullptr, "COMPRAS", "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS"}),
-                                  Menu(caja, "ALMACEN", "&Almacén",
-                                       {"ARTICULOS", "BUSCAR_ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "MOVIMIENTOS",
-                                        "POR_REPONER", "REPONER", "REVISAR", "AVISOS", "TAREAS", nullptr, "LECTORES"}),
-                                  Menu(caja, "INFORMES", "&Informes",
-                                       {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO",
-                                        "VENTAS_ARTICULO", "DIBUJAR_VENTAS", nullptr, "TARIFA", "ETIQUETAS"}),
-                                  Menu(caja, "AJUSTES", "A&justes",
-                                       {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS",
-                                        "ETIQUETADORA", "MULTITAREA"})};
+    ZCMapObjeto* const menus[] = {
+        Menu(caja, "VENTAS", "Ven&tas",
+             {"NUEVA_FACTURA", "FACTURAS", "POR_EMITIR", "VENCIDAS", "EMITIR", "REPETIR", "NUEVO_COBRO", "COBROS",
+              "COBROS_BANCO", nullptr, "CLIENTES", "BUSCAR_CLIENTES", "PEDIDOS", "PEDIDOS_WEB", nullptr, "COMPRAS",
+              "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS"}),
+        Menu(caja, "ALMACEN", "&Almacén",
+             {"ARTICULOS", "BUSCAR_ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "NUEVO_MOVIMIENTO", "MOVIMIENTOS",
+              "POR_REPONER", "REPONER", "REVISAR", "AVISOS", "TAREAS", nullptr, "LECTORES"}),
+        Menu(caja, "INFORMES", "&Informes",
+             {"IMPRIMIR_FACTURAS", "REMESA", nullptr, "SALDOS", "INVENTARIO", "VENTAS_ARTICULO", "DIBUJAR_VENTAS",
+              nullptr, "TARIFA", "ETIQUETAS"}),
+        Menu(caja, "AJUSTES", "A&justes",
+             {"FAMILIAS", "ARBOL_FAMILIAS", "IMPUESTOS", "FORMAS_PAGO", nullptr, "IMPRESORAS", "ETIQUETADORA",
+              "MULTITAREA"})};
     PonMenus(principal, {std::begin(menus), std::end(menus)});
     ZCMapObjeto* barras = menus[3]->NewObjeto(moLanzadorAction);
     SetEstiloLanzadorAction(barras, lanMenuEnStock);
