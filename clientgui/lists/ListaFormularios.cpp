@@ -11,10 +11,13 @@
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/session/MotivoRechazo.h"
 #include "clientgui/session/records/ZCClientFicha.h"
+#include "core/kinds/Control.h"
 #include "core/kinds/Formulario.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
+
+#include <QAbstractButton>
 
 bool LeeParaFormulario(ZCClientFicha& ficha, zdir dir)
 {
@@ -46,7 +49,24 @@ void AvisaAlPasar(ZCPVControl* formulario, ZCPVControlLista* lista)
                      });
 }
 
-FormularioHecho AbreFichaEnDialogo(ZCPVControlLista& vista, ZCProcesadorFichaClient& procesador)
+void VeAEliminar(ZCPVControl* vista)
+{
+    const auto* formulario = qobject_cast<ZCPVControlFormulario*>(vista);
+    if (!formulario)
+        return;
+    for (const ControlDeFormulario& c : formulario->GetControles()) {
+        auto* boton = qobject_cast<QAbstractButton*>(c.widget);
+        const int comando = boton ? GetComandoControl(c.objeto) : -1;
+        if (comando != cmdEliminar && comando != cmdEliminarControlado)
+            continue;
+        if (!boton->isEnabled())
+            return DiQueFalta(ZCPVControlLista::tr("Esta ficha no se puede eliminar."));
+        boton->setFocus(Qt::OtherFocusReason);
+        return DiEnLaBarra(ZCPVControlLista::tr("Para eliminar la ficha pulse «%1».").arg(boton->text().remove('&')));
+    }
+}
+
+FormularioHecho AbreFichaEnDialogo(ZCPVControlLista& vista, ZCProcesadorFichaClient& procesador, bool paraEliminar)
 {
     const PrestaProcesador prestado(procesador);
     const zdir dir = procesador.GetFicha()->GetRegistro()->GetDir();
@@ -57,6 +77,8 @@ FormularioHecho AbreFichaEnDialogo(ZCPVControlLista& vista, ZCProcesadorFichaCli
     zdir borrada = dir;
     QObject::connect(dialogo.GetPVC(), &ZCPVControl::signalEliminado, &dialogo, [&borrada](zdir n) { borrada = n; });
     AvisaAlPasar(dialogo.GetPVC(), &vista);
+    if (paraEliminar)
+        VeAEliminar(dialogo.GetPVC());
     if (dialogo.exec() != QDialog::Accepted || !dialogo.GetVistaDeFicha())
         return {};
     VistaDeFicha& forma = *dialogo.GetVistaDeFicha();
@@ -115,7 +137,7 @@ FormularioHecho AbreFormulario(ZCPVControlLista& vista, EFormulario tipo, const 
         }
         return {};
     }
-    return AbreFichaEnDialogo(vista, *procesador);
+    return AbreFichaEnDialogo(vista, *procesador, tipo == FormularioBaja);
 }
 
 bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTotal& formulario, zdir ficha)

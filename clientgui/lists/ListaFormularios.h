@@ -25,8 +25,11 @@ struct FormularioHecho
 /// The list hears of records that a form of its own stores on the way to another one.
 void AvisaAlPasar(ZCPVControl* formulario, ZCPVControlLista*);
 
+/// Who wants to delete a record finds the keyboard on the button that does so, or reads that it stays.
+void VeAEliminar(ZCPVControl* formulario);
+
 /// Shows a record, which is read or new, in a dialog, with the form that is the processor's main object.
-FormularioHecho AbreFichaEnDialogo(ZCPVControlLista&, ZCProcesadorFichaClient&);
+FormularioHecho AbreFichaEnDialogo(ZCPVControlLista&, ZCProcesadorFichaClient&, bool paraEliminar = false);
 
 /// For who asks for the form, not for who only clicks on a record.
 void DiSinFormulario(const ZCPVControlLista&, const ZCMapObjeto* formulario);

@@ -1,4 +1,3 @@
-#include "basegui/app/ZCMainWindow.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ListaComandos.h"
 #include "clientgui/lists/ListaFormularios.h"
@@ -16,7 +15,6 @@
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QMetaMethod>
-#include <QStatusBar>
 
 // The commands of a list view: its records, its list, its baskets.
 
@@ -163,11 +161,14 @@ void ZCPVControlLista::onOrdenar()
 
 void ZCPVControlLista::onQuitar()
 {
+    const unsigned int antes = GetNumeroFichas();
     ZCTabladir marcadas;
     if (GetMultiSeleccion(marcadas) && marcadas.count() > 1)
         RemoveTabladir(marcadas);
     else
         RemoveAt(GetCurrentPundir());
+    if (GetNumeroFichas() < antes)
+        DiEnLaBarra(tr("Quitar solo acorta esta lista. Lo que sale de ella sigue guardado."));
 }
 
 void ZCPVControlLista::onModificarCampo() { ModificaCampo(false); }
@@ -220,9 +221,8 @@ void ZCPVControlLista::EnviaACesta(const ZCTabladir& lista)
         dueno->AddTabladirToCesta(id, copia);
         QList<const ZCMapObjeto*> cestas;
         GetCestas(cestas);
-        constexpr int ms = 10000;
-        if (cestas.size() > 1 && GetMainWindow())
-            GetMainWindow()->statusBar()->showMessage(tr("Enviadas a la cesta «%1».").arg(cesta->GetNombre()), ms);
+        if (cestas.size() > 1)
+            DiEnLaBarra(tr("Enviadas a la cesta «%1».").arg(cesta->GetNombre()));
     }
 }
 

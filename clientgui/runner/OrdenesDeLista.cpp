@@ -74,12 +74,17 @@ void ConectaOrdenesDeLista(ZCMenuListas* menu, const std::function<void(EMIComan
     }
 }
 
-void DiQueFalta(const QString& texto)
+void DiEnLaBarra(const QString& texto)
 {
     constexpr int ms = 10000;
-    ZCMainWindow* ventana = GetMainWindow();
+    if (ZCMainWindow* ventana = GetMainWindow())
+        ventana->statusBar()->showMessage(texto, ms);
+}
+
+void DiQueFalta(const QString& texto)
+{
     if (QApplication::activeModalWidget())
         GetGestorMensajes()->Send(texto);
-    else if (ventana)
-        ventana->statusBar()->showMessage(texto, ms);
+    else
+        DiEnLaBarra(texto);
 }

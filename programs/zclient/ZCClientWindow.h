@@ -103,7 +103,8 @@ private:
     void AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* visor, const QString& titulo, ZCPVControl& origen);
     /// Closes a view that has said that it is done: nobody is asked.
     void TerminaView(ZCViewMapVision* vista);
-    void AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen);
+    /// Null when it cannot be shown.
+    ZCPVControl* AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen);
     ZCPVControl* GetPVCActual() const;
     /// Those of the window and its docks, from the top. A handler may close some of them.
     QList<QPointer<ZCPVControl>> GetPVCs(bool conPaneles = true) const;

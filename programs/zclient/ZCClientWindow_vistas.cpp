@@ -151,18 +151,18 @@ bool ZCClientWindow::CanCloseView(ZCViewMapVision* pView)
 
 // Records, for the list from which they were opened
 
-void ZCClientWindow::AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen)
+ZCPVControl* ZCClientWindow::AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen)
 {
     auto* vista = qobject_cast<VistaDatos*>(addNewViewPVC(procesador, nullptr));
     if (!vista) {
         delete procesador;
-        return;
+        return nullptr;
     }
     ZCPVControl* pvc = vista->GetPVControl();
     const QPointer<ZCPVControlLista> lista(qobject_cast<ZCPVControlLista*>(origen));
     const auto* formulario = dynamic_cast<VistaDeFicha*>(pvc);
     if (!lista || !formulario)
-        return;
+        return pvc;
     AvisaAlPasar(pvc, lista);
     connect(pvc, &ZCPVControl::signalEliminado, lista, &ZCPVControlLista::onFichaBorrada);
     connect(pvc, &ZCPVControl::aceptado, lista,
@@ -173,6 +173,7 @@ void ZCClientWindow::AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl*
                 else if (dir)
                     lista->onFichaModificada(dir);
             });
+    return pvc;
 }
 
 void ZCClientWindow::addNewViewFichaAlta(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen)
@@ -182,7 +183,7 @@ void ZCClientWindow::addNewViewFichaAlta(ZCProcesadorFichaClient* pProcesador, Z
 
 void ZCClientWindow::addNewViewFichaBaja(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen)
 {
-    AbreFicha(pProcesador, pOrigen);
+    VeAEliminar(AbreFicha(pProcesador, pOrigen));
 }
 
 void ZCClientWindow::addNewViewFichaModificacion(ZCProcesadorFichaClient* pProcesador, ZCPVControl* pOrigen)

@@ -308,9 +308,11 @@ QString tst_cada_orden::Observa(ZCPVControl* formulario, bool enCampo, const std
     m_ventana->GetAllViews(ahora);
     for (ZCViewMapVision* vista : qAsConst(ahora)) {
         auto* deDatos = qobject_cast<ZCViewPVC*>(vista);
+        const auto* boton = qobject_cast<QAbstractButton*>(vista->focusWidget());
         if (!vistas.contains(vista))
             m_visto << (deDatos ? "view " + deDatos->GetPVControl()->GetObjetoMain()->GetIdentificador().GetTexto()
-                                : QStringLiteral("web"));
+                                : QStringLiteral("web")) +
+                           (boton ? " on " + boton->text() : QString());
     }
     if (ahora.size() < vistas.size())
         m_visto << QString::number(vistas.size() - ahora.size()) + " gone";
@@ -353,7 +355,10 @@ void tst_cada_orden::ordenes_data()
         {accDispararObjetos, "view ARTICULO"},
         {accFichaAlta, "view ARTICULO"},
         {accFichaModificacion, "view ARTICULO"},
-        {accFichaBaja, "view ARTICULO"},
+        {accFichaBaja,
+         "view ARTICULO on Eliminar; says Para eliminar la ficha pulse «Eliminar».",
+         {{DeDialogo, "view ARTICULO; says Para eliminar la ficha pulse «Eliminar»."}, // which keeps the keyboard
+          {DeListaEnDialogo, "view ARTICULO; says Para eliminar la ficha pulse «Eliminar»."}}},
         {accFichaFundir, ""}, // grey, as those that follow without an effect
         {accAltaDeMaestro, "view CLIENTE", {{DePanel, sinFactura}}},
         {accEdicionDeMaestro, "view CLIENTE", {{DePanel, sinFactura}}},
@@ -367,7 +372,8 @@ void tst_cada_orden::ordenes_data()
         {accListaReordenar, "ZCDlgCamposTree Artículos: Ordenar"},
         {accListaInvertir, "order"},
         {accListaConSeleccionados, "view CON_ORDEN"},
-        {accListaQuitarSeleccionado, "1 fewer"},
+        {accListaQuitarSeleccionado,
+         "1 fewer; says Quitar solo acorta esta lista. Lo que sale de ella sigue guardado."},
         {accListaCamposDuplicados, "ZCDlgSubObjetos Artículos: Campos duplicados"},
         {accListaCombinar, ""},
         {accNavegarPluralesDeUno, "ZCNaveganteDlg Navegante plurales de uno: Artículo; view AVISOS"},
