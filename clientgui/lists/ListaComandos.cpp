@@ -1,7 +1,10 @@
 #include "clientgui/lists/ListaComandos.h"
 
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/session/records/ValorTecleado.h"
-#include "core/formula/FormulaCompilada.h"
+#include "core/formula/ArgumentosFormula.h"
+#include "core/formula/RutaFormula.h"
+#include "core/kinds/Comun.h"
 #include "core/kinds/LoEscrito.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
@@ -16,6 +19,7 @@
 #include <QCoreApplication>
 #include <QInputDialog>
 #include <QLocale>
+#include <QMessageBox>
 
 /// Found by those who collect the texts to translate.
 struct TextosListaComandos
@@ -23,24 +27,58 @@ struct TextosListaComandos
     Q_DECLARE_TR_FUNCTIONS(ZCPVControlLista)
 };
 
-/// Nothing written is no condition. The title says what it is for.
-static bool PideCondicion(const ZCMapObjeto* tabla, const QString& titulo, QWidget* padre, ZCFormula& formula)
+/// With what somebody compares who has written a value alone: a date of the table, or a name.
+static QString GetCampoPara(const ZCDato& valor, const ZCMapObjeto* tabla)
+{
+    QDate fecha;
+    const bool esFecha = LeeFecha(valor.GetTexto(), fecha);
+    for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
+        const QString id = campo->GetIdentificador().GetTexto();
+        for (const QString& ruta : {id, id + QLatin1String(".NAME")})
+            if (const ZCMapObjeto* suyo = ResuelveRuta(tabla, ruta).campo)
+                if (esFecha ? GetTipoCampo(suyo) == tcFecha : ruta.endsWith(QLatin1String("NAME")))
+                    return QLatin1Char('#') + ruta;
+    }
+    return QStringLiteral("#ID");
+}
+
+/// Nothing written is no condition. The title says what it is for, and `despues` what is asked for behind it.
+static bool PideCondicion(const ZCMapObjeto* tabla, const QString& titulo, QWidget* padre, ZCFormula& formula,
+                          const QString& despues = {})
 {
     ZCEditorFormulasDlg dialogo(padre);
     dialogo.SetOrigen(tabla, tabla);
     dialogo.setWindowTitle(titulo);
-    if (dialogo.exec() != QDialog::Accepted)
-        return false;
-    dialogo.GetFormula(formula);
-    return !formula.isEmpty();
+    while (dialogo.exec() == QDialog::Accepted) {
+        dialogo.GetFormula(formula);
+        const FormulaCompilada& f = formula.GetCompilada();
+        if (f.pasos.size() != 1 || f.pasos.first().codigo != FormulaCompilada::literal)
+            return !formula.isEmpty();
+        SendMensajeError(TextosListaComandos::tr("«%1» no es una condición: valdría para todas las fichas, o para "
+                                                 "ninguna. Diga con qué campo se compara, como en %2=%1")
+                             .arg(formula.GetTexto(), GetCampoPara(f.literales.first(), tabla)) +
+                         despues);
+    }
+    return false;
+}
+
+static bool DiSiNinguna(const ZCProcesadorLista& lista)
+{
+    const bool ninguna = !lista.GetTabladir().count();
+    if (ninguna)
+        DiQueFalta(TextosListaComandos::tr("Ninguna ficha cumple la condición."));
+    return ninguna;
 }
 
 bool PideYFiltra(ZCProcesadorLista& lista, QWidget* padre)
 {
     ZCFormula formula;
     const QString titulo = TextosListaComandos::tr("Condición: qué %1 se ven").arg(lista.GetTabla()->GetNombre());
-    return PideCondicion(lista.GetTabla(), titulo, padre, formula) &&
-           FiltraOFalla(lista, formula, lista.GetTabla(), true, padre);
+    if (!PideCondicion(lista.GetTabla(), titulo, padre, formula) ||
+        !FiltraOFalla(lista, formula, lista.GetTabla(), true, padre))
+        return false;
+    DiSiNinguna(lista);
+    return true;
 }
 
 bool PideYOrdena(ZCProcesadorLista& lista, QWidget* padre)
@@ -77,43 +115,39 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, bool conCondic
     if (conCondicion) {
         const QString titulo =
             TextosListaComandos::tr("Condición: en qué %1 cambia «%2»").arg(tabla->GetNombre(), suyo->GetNombre());
-        if (!PideCondicion(tabla, titulo, padre, condicion))
+        if (!PideCondicion(tabla, titulo, padre, condicion,
+                           QLatin1String("\n\n") + TextosListaComandos::tr("El nuevo contenido se pide después.")) ||
+            !FiltraOFalla(lista, condicion, tabla, true, padre) || DiSiNinguna(lista))
             return false;
-        const FormulaCompilada& f = condicion.GetCompilada();
-        if (f.pasos.size() == 1 && f.pasos.first().codigo == FormulaCompilada::literal) {
-            SendMensajeError(TextosListaComandos::tr("«%1» no es una condición: valdría para todas las fichas, o para "
-                                                     "ninguna. El nuevo contenido se pide después.")
-                                 .arg(condicion.GetTexto()));
-            return false;
-        }
     }
 
-    const QString pregunta =
-        (conCondicion ? TextosListaComandos::tr("Nuevo contenido de «%1» en hasta %2 %3:")
-                      : TextosListaComandos::tr("Nuevo contenido de «%1» en %2 %3:"))
-            .arg(suyo->GetNombre(), QLocale().toString(lista.GetTabladir().count()), tabla->GetNombre());
+    const QString titulo = TextosListaComandos::tr("Modifica campo");
+    const QString cuantas = QLocale().toString(lista.GetTabladir().count());
+    const QString pregunta = TextosListaComandos::tr("Nuevo contenido de «%1» en %2 %3:")
+                                 .arg(suyo->GetNombre(), cuantas, tabla->GetNombre());
     QString escrito;
     ZCDato valor;
-    for (bool leido = false; !leido;) {
+    for (bool decidido = false; !decidido;) {
         bool sigue = false;
-        escrito = QInputDialog::getText(padre, TextosListaComandos::tr("Modifica campo"), pregunta, QLineEdit::Normal,
-                                        escrito, &sigue);
+        escrito = QInputDialog::getText(padre, titulo, pregunta, QLineEdit::Normal, escrito, &sigue);
         if (!sigue)
             return false;
         valor = escrito;
         const QString motivo = HazValorParaTodas(suyo, valor);
-        leido = motivo.isEmpty();
-        if (!leido)
-            SendMensajeError(FraseIlegible(escrito, suyo->GetNombre(), motivo));
+        if (!motivo.isEmpty())
+            SendMensajeError(FraseIlegible(escrito, suyo->GetNombre(), motivo, false));
+        else
+            decidido = !escrito.trimmed().isEmpty() ||
+                       QMessageBox::question(padre, titulo,
+                                             TextosListaComandos::tr("No ha escrito nada. ¿Borrar «%1» en %2 %3?")
+                                                 .arg(suyo->GetNombre(), cuantas, tabla->GetNombre()),
+                                             QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes;
     }
 
-    if (!conCondicion) {
+    // Somebody else may change a record before it is locked.
+    if (conCondicion)
+        lista.AllFichasModificarCampoSi(condicion, campo, valor);
+    else
         lista.AllFichasModificarCampo(campo, valor);
-        return true;
-    }
-    // One that fails does so before anything has changed. Somebody else may change a record before it is locked.
-    if (!FiltraOFalla(lista, condicion, tabla, true, padre))
-        return false;
-    lista.AllFichasModificarCampoSi(condicion, campo, valor);
     return true;
 }

@@ -286,10 +286,11 @@ bool EsCampoConComillas(const FormulaOperada& c, const OperacionFormula& o)
     return o.codigo != F::suma && (es(GetEscrito(o.izquierda)) || es(GetEscrito(o.derecha)));
 }
 
-/// A text that no code of the linked table can be.
+/// A text that no code of the linked table can be. Codes may be put in order, days are not meant as one.
 bool ComparaEnlaceConNombre(const FormulaOperada& c, const OperacionFormula& o)
 {
-    const QString texto = o.codigo == F::igual || o.codigo == F::distinto ? GetEscrito(o.derecha) : QString();
+    const bool compara = o.Compara() && (!o.ComparaOrden() || EsFechaEscrita(o.derecha));
+    const QString texto = compara ? GetEscrito(o.derecha) : QString();
     const ZCMapObjeto* campo = texto.isEmpty() ? nullptr : c.GetCampo(o.izquierda);
     if (!campo || GetTipoCampoPuntero(campo) == cpNinguno || GetTipoCampoPuntero(campo) == cpEstatica)
         return false;
@@ -381,8 +382,8 @@ const struct
                                                           "millares sin él, como 5000")},
     {PierdeSusCeros, QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí hace falta un texto, y un número pierde los ceros de "
                                                       "delante. Escríbalo entre comillas, como \"08001\"")},
-    {ComparaEnlaceConNombre, QT_TRANSLATE_NOOP("ZCMapObjeto", "Un enlace guarda el código de su ficha. Siga hasta el "
-                                                              "nombre, como en #CLIENTE.NAME")},
+    {ComparaEnlaceConNombre, QT_TRANSLATE_NOOP("ZCMapObjeto", "Un enlace guarda el código de su ficha. Siga hasta lo "
+                                                              "que quiere comparar, como en #CLIENTE.NAME")},
     {HaceFaltaNumero, QT_TRANSLATE_NOOP("ZCMapObjeto", "Aquí hace falta un número. Escríbalo sin comillas, y los "
                                                        "decimales con un punto, como 1.21")},
     {RedondeaConComa, QT_TRANSLATE_NOOP("ZCMapObjeto", "La coma separa los valores de una función. Escriba los "

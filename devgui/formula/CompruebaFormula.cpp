@@ -77,13 +77,13 @@ PruebaFormula CompruebaFormula(const ZCFormula& escrita, const QString& mostrado
 
 bool PideSeguirEditando(const QString& error, int tipo, QWidget* padre)
 {
-    const auto tr = [](const char* texto) { return QCoreApplication::translate("ZCEditorFormulasDlg", texto); };
     static const QMessageBox::Icon iconos[] = {QMessageBox::Information, QMessageBox::Warning, QMessageBox::Critical};
     QMessageBox caja(tipo >= 0 && tipo < 3 ? iconos[tipo] : QMessageBox::NoIcon,
-                     tr(QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Errores encontrados en fórmula")), error,
+                     QCoreApplication::translate("ZCEditorFormulasDlg", "Errores encontrados en fórmula"), error,
                      QMessageBox::Ok, padre);
-    const QAbstractButton* sigue =
-        caja.addButton(tr(QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Continuar editando")), QMessageBox::RejectRole);
+    QPushButton* sigue = caja.addButton(QCoreApplication::translate("ZCEditorFormulasDlg", "Continuar editando"),
+                                        QMessageBox::RejectRole);
+    caja.setDefaultButton(sigue);
     caja.exec();
     return caja.clickedButton() == sigue;
 }

@@ -11541,10 +11541,6 @@ Part no. %2 missing: %3</translation>
         <translation>A text is needed here, and a number loses the zeros in front. Write it in quotation marks, as in &quot;08001&quot;</translation>
     </message>
     <message>
-        <source>Un enlace guarda el código de su ficha. Siga hasta el nombre, como en #CLIENTE.NAME</source>
-        <translation>A link holds the code of its record. Go on to the name, as in #CLIENTE.NAME</translation>
-    </message>
-    <message>
         <source>Aquí hace falta un número. Escríbalo sin comillas, y los decimales con un punto, como 1.21</source>
         <translation>A number is needed here. Write it without quotation marks, and decimals with a point, as in 1.21</translation>
     </message>
@@ -11579,6 +11575,10 @@ Part no. %2 missing: %3</translation>
     <message>
         <source>Escriba cada valor entre sus comillas, como en isOneOf(#CIUDAD,&quot;Madrid&quot;,&quot;Sevilla&quot;)</source>
         <translation>Write each value in its own quotation marks, as in isOneOf(#CIUDAD,&quot;Madrid&quot;,&quot;Sevilla&quot;)</translation>
+    </message>
+    <message>
+        <source>Un enlace guarda el código de su ficha. Siga hasta lo que quiere comparar, como en #CLIENTE.NAME</source>
+        <translation>A link holds the code of its record. Go on to what you want to compare, as in #CLIENTE.NAME</translation>
     </message>
 </context>
 <context>

@@ -1813,14 +1813,6 @@ Fill in some field.</translation>
         <translation>Do you really want to undo all changes?</translation>
     </message>
     <message>
-        <source>&quot;%1&quot; no es un valor para &quot;%2&quot;. %3
-
-Corríjalo o déjelo vacío.</source>
-        <translation>&quot;%1&quot; is no value for &quot;%2&quot;. %3
-
-Correct it, or leave it empty.</translation>
-    </message>
-    <message>
         <source>&quot;%1&quot; no puede quedar vacío: elija uno.</source>
         <translation>&quot;%1&quot; cannot stay empty: choose one.</translation>
     </message>
@@ -1843,6 +1835,14 @@ Correct it, or leave it empty.</translation>
     <message>
         <source>No se ha podido guardar. Lo que ha escrito sigue en la pantalla.</source>
         <translation>It could not be saved. What you have written is still on the screen.</translation>
+    </message>
+    <message>
+        <source>&quot;%1&quot; no es un valor para &quot;%2&quot;. %3</source>
+        <translation>&quot;%1&quot; is no value for &quot;%2&quot;. %3</translation>
+    </message>
+    <message>
+        <source>Corríjalo o déjelo vacío.</source>
+        <translation>Correct it, or leave it empty.</translation>
     </message>
 </context>
 <context>
@@ -1876,14 +1876,6 @@ Correct it, or leave it empty.</translation>
         <translation>Condition: in which %1 &quot;%2&quot; changes</translation>
     </message>
     <message>
-        <source>«%1» no es una condición: valdría para todas las fichas, o para ninguna. El nuevo contenido se pide después.</source>
-        <translation>&quot;%1&quot; is no condition: it would hold for all records, or for none. The new content is asked for afterwards.</translation>
-    </message>
-    <message>
-        <source>Nuevo contenido de «%1» en hasta %2 %3:</source>
-        <translation>New content of &quot;%1&quot; in up to %2 %3:</translation>
-    </message>
-    <message>
         <source>Nuevo contenido de «%1» en %2 %3:</source>
         <translation>New content of &quot;%1&quot; in %2 %3:</translation>
     </message>
@@ -1902,6 +1894,34 @@ Correct it, or leave it empty.</translation>
     <message>
         <source>Enviadas a la cesta «%1».</source>
         <translation>Sent to the basket &quot;%1&quot;.</translation>
+    </message>
+    <message>
+        <source>«%1» no es una condición: valdría para todas las fichas, o para ninguna. Diga con qué campo se compara, como en %2=%1</source>
+        <translation>&quot;%1&quot; is no condition: it would hold for all records, or for none. Say with which field it is compared, as in %2=%1</translation>
+    </message>
+    <message>
+        <source>Ninguna ficha cumple la condición.</source>
+        <translation>No record meets the condition.</translation>
+    </message>
+    <message>
+        <source>El nuevo contenido se pide después.</source>
+        <translation>The new content is asked for afterwards.</translation>
+    </message>
+    <message>
+        <source>No ha escrito nada. ¿Borrar «%1» en %2 %3?</source>
+        <translation>You have written nothing. Empty &quot;%1&quot; in %2 %3?</translation>
+    </message>
+    <message>
+        <source>Esta ficha no se puede eliminar.</source>
+        <translation>This record cannot be deleted.</translation>
+    </message>
+    <message>
+        <source>Para eliminar la ficha pulse «%1».</source>
+        <translation>To delete the record press &quot;%1&quot;.</translation>
+    </message>
+    <message>
+        <source>Quitar solo acorta esta lista. Lo que sale de ella sigue guardado.</source>
+        <translation>Removing only shortens this list. What leaves it is still stored.</translation>
     </message>
 </context>
 <context>

@@ -2359,6 +2359,14 @@ Number of colours: %3</translation>
 <context>
     <name>ZCEditorFormulasDlg</name>
     <message>
+        <source>Errores encontrados en fórmula</source>
+        <translation>Errors found in the formula</translation>
+    </message>
+    <message>
+        <source>Continuar editando</source>
+        <translation>Go on editing</translation>
+    </message>
+    <message>
         <source>Suma</source>
         <translation>Addition</translation>
     </message>

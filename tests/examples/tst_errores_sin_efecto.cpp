@@ -1443,6 +1443,8 @@ void tst_errores_sin_efecto::whatIsWrittenAsOnPaper_data()
     fila("#CIUDAD=08001", "los ceros de delante", {"#CIUDAD=\"08001\"", "#CIUDAD=28001", "#EDAD=08"});
     fila("#CLIENTE=\"Bar La Estación\"", "#CLIENTE.NAME",
          {"#CLIENTE.NAME=\"Bar La Estación\"", "#CLIENTE=\"12\"", "#PAGO=\"T30\"", "#DIA=\"15/01/2027\""});
+    fila("#CLIENTE<\"01/12/2026\"", "Siga hasta lo que quiere comparar",
+         {"#CLIENTE<\"2000\"", "#PAGO<\"T30\"", "#DIA<\"15/01/2027\""});
     fila("18<=#EDAD<=65", "Escriba dos enteras", {"18<=#EDAD&#EDAD<=65", "(#TOTAL>0)=(#EDAD>0)"});
     fila("#EDAD=4|5", "una comparación entera", {"#EDAD=4|#EDAD=5", "#PAGADA|1", "#EDAD=4|if(#PAGADA,2,0)"});
     fila("#CIUDAD!\"A\"|#CIUDAD!\"B\"", "se cumple siempre", {"#CIUDAD!\"A\"&#CIUDAD!\"B\"", "#CIUDAD!\"A\"|#EDAD!1"});

@@ -248,12 +248,14 @@ QString HazValorParaTodas(const ZCMapObjeto* campo, ZCDato& escrito)
     return motivo;
 }
 
-QString FraseIlegible(QString texto, const QString& campo, const QString& motivo)
+QString FraseIlegible(QString texto, const QString& campo, const QString& motivo, bool enFicha)
 {
     constexpr int letras = 60;
     if (texto.size() > letras)
         texto = texto.left(letras) + QStringLiteral("...");
-    return QCoreApplication::translate("ZCPVControlFormulario",
-                                       "\"%1\" no es un valor para \"%2\". %3\n\nCorríjalo o déjelo vacío.")
+    const QString frase = QCoreApplication::translate("ZCPVControlFormulario", "\"%1\" no es un valor para \"%2\". %3");
+    return (enFicha ? frase + QLatin1String("\n\n") +
+                          QCoreApplication::translate("ZCPVControlFormulario", "Corríjalo o déjelo vacío.")
+                    : frase)
         .arg(texto, campo, motivo);
 }

@@ -31,5 +31,5 @@ ZCLetras LetrasDeSenda(const ZCMapObjeto* campo);
 /// What they show of its visible text, so that a person who goes on with it gets the same value.
 QString TextoParaTeclear(const ZCMapObjeto* campo, QString visible);
 
-/// What is told to who wants to store a text that is no value for its field.
-QString FraseIlegible(QString texto, const QString& campo, const QString& motivo);
+/// What is told to who wants to store a text that is no value for its field. `enFicha`: he may leave that empty.
+QString FraseIlegible(QString texto, const QString& campo, const QString& motivo, bool enFicha = true);

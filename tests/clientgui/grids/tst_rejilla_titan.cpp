@@ -59,6 +59,7 @@ private slots:
     void lasOrdenesTrabajanEnLoQueSeVe();
     void loOcupadoQueNoSePideNoEstorba();
     void elContenidoNoEsCondicion();
+    void sinContenidoSePregunta();
     void loQueNoSePuedeCambiarSeCuenta();
     void unaCondicionQueFallaNoCambiaNada();
     void sinCondicionNadaCambia();
@@ -298,8 +299,17 @@ public:
                 arbol->setCurrentIndex(suyo);
                 campos->accept();
             } else if (auto* formula = qobject_cast<ZCEditorFormulasDlg*>(modal)) {
+                QString escrita;
+                formula->GetFormulaEditable(escrita);
+                if (escrita == condicion) // it is asked for again, with what was written
+                    return formula->reject();
                 formula->SetFormulaEditable(condicion.startsWith("throw"), condicion, 0);
                 formula->accept();
+            } else if (auto* pregunta = qobject_cast<QMessageBox*>(modal)) {
+                m_aviso = pregunta->text();
+                QTest::keyClick(pregunta, Qt::Key_Return);
+            } else if (!m_aviso.isEmpty() && qobject_cast<QInputDialog*>(modal)) {
+                static_cast<QDialog*>(modal)->reject();
             } else if (auto* texto = qobject_cast<QInputDialog*>(modal)) {
                 m_pregunta = texto->labelText();
                 if (!qEnvironmentVariableIsEmpty("FOTOS"))
@@ -311,6 +321,7 @@ public:
         start(20);
     }
     QString m_pregunta;
+    QString m_aviso;
 };
 
 void tst_rejilla_titan::lasOrdenesTrabajanEnLoQueSeVe()
@@ -394,15 +405,33 @@ void tst_rejilla_titan::loOcupadoQueNoSePideNoEstorba()
     QCOMPARE(Pendiente(1).Numero("PRECIO").toDouble(), 11.25);
 }
 
-/// Who writes the new content where the condition is asked for would change all of them.
+/// A value alone would keep or change all records: people read what is missing, and go on with what they have written.
 void tst_rejilla_titan::elContenidoNoEsCondicion()
 {
-    CambioDeCampo cambio("Precio", "14", "14");
+    for (const auto& [escrito, falta] : {std::pair("14", "como en #ARTICULO.NAME=14"),
+                                         std::pair("\"Molinillo\"", "como en #ARTICULO.NAME=\"Molinillo\"")}) {
+        CambioDeCampo cambio("Precio", "14", escrito);
+        m_ventas->onModificarCampoSi();
+        m_ventas->onFiltrar();
+        cambio.stop();
+        QCOMPARE(cambio.m_pregunta, QString());
+        QCOMPARE(m_mensajes.size(), 2);
+        for (const QString& mensaje : qAsConst(m_mensajes))
+            QVERIFY2(mensaje.contains(falta), qPrintable(mensaje));
+        m_mensajes.clear();
+    }
+    QCOMPARE(Pendiente(0).Numero("PRECIO").toDouble(), 13.5);
+    QCOMPARE(m_ventas->GetNumeroFichas(), m_lineas.count());
+}
+
+/// Eight coffees would be sold for 0,00.
+void tst_rejilla_titan::sinContenidoSePregunta()
+{
+    CambioDeCampo cambio("Precio", "", "#ARTICULO=\"GRA001\"");
     m_ventas->onModificarCampoSi();
     cambio.stop();
-    QCOMPARE(cambio.m_pregunta, QString());
-    QCOMPARE(m_mensajes.size(), 1);
-    m_mensajes.clear();
+    QVERIFY2(cambio.m_pregunta.contains(QRegularExpression("en \\d+ Líneas")), qPrintable(cambio.m_pregunta));
+    QVERIFY2(cambio.m_aviso.contains("¿Borrar «Precio»"), qPrintable(cambio.m_aviso));
     QCOMPARE(Pendiente(0).Numero("PRECIO").toDouble(), 13.5);
 }
 
@@ -432,7 +461,7 @@ void tst_rejilla_titan::unaCondicionQueFallaNoCambiaNada()
     CambioDeCampo cambio("Precio", "99", "throw 'no se sabe'");
     m_ventas->onModificarCampoSi();
     cambio.stop();
-    QVERIFY2(cambio.m_pregunta.contains("en hasta"), qPrintable(cambio.m_pregunta));
+    QCOMPARE(cambio.m_pregunta, QString());
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.constFirst().contains("no se sabe"), qPrintable(m_mensajes.constFirst()));
     m_mensajes.clear();

@@ -73,16 +73,14 @@ private:
     {
         return dialogo.findChild<QCompleter*>()->popup();
     }
-    /// The text of the next message box, which gets its button with that text.
-    static void Responde(const QString& boton, QString& texto)
+    /// The text of the next message box. Return goes on editing.
+    static void Responde(QString& texto)
     {
-        QTimer::singleShot(0, [boton, &texto] {
+        QTimer::singleShot(0, [&texto] {
             auto* caja = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
             QVERIFY(caja);
             texto = caja->text();
-            for (QAbstractButton* b : caja->buttons())
-                if (b->text().remove('&') == boton)
-                    b->click();
+            QTest::keyClick(caja, Qt::Key_Return);
         });
     }
 
@@ -575,7 +573,7 @@ void tst_editor_formulas::acceptingVerifies()
     for (const auto& mala : malas) {
         dialogo.SetFormulaEditable(0, mala.first, 0);
         QString dicho;
-        Responde(QStringLiteral("Continuar editando"), dicho);
+        Responde(dicho);
         QTest::keyClick(dialogo.focusWidget(), Qt::Key_Enter, Qt::ControlModifier | Qt::KeypadModifier);
         QVERIFY2(dicho.contains(mala.second), qPrintable(dicho));
         QVERIFY(dialogo.isVisible());
@@ -601,7 +599,7 @@ void tst_editor_formulas::aClickBesideTheListCounts()
     QTest::mousePress(dialogo.windowHandle(), Qt::LeftButton, {}, aceptar);
     QVERIFY(!Lista(dialogo)->isVisible());
     QString dicho;
-    Responde(QStringLiteral("Continuar editando"), dicho);
+    Responde(dicho);
     QTest::mouseRelease(dialogo.windowHandle(), Qt::LeftButton, {}, aceptar);
     QVERIFY(!dicho.isEmpty()); // "#fe" is no field
 }
