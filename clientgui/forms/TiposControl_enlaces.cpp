@@ -72,7 +72,10 @@ const TipoDeControl tipoEnlace = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
         EditorDe<ZBoundFieldEdit>(c)->Init(c.objeto, f.GetProcesadorInterno());
     },
-    EnlaceDe,
+    [](ZCPVControlFormulario& f, const ControlDeFormulario& c) {
+        EditorDe<ZBoundFieldEdit>(c)->RenuevaFormato();
+        return EnlaceDe(f, c);
+    },
     [](ControlDeFormulario& c, const QVariant& valor) {
         EditorDe<ZBoundFieldEdit>(c)->SetFicha(valor.isValid() ? FichaDe(c) : nullptr);
     },

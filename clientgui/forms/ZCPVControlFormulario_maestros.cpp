@@ -115,11 +115,12 @@ void ZCPVControlFormulario::EligeMaestro(EleccionMaestro elige, ZCFicha* ficha, 
         EscribeEnRepetidas(*ficha, [&](ZCFicha& una) {
             una.SetMaestro(una.GetRegistro()->GetDiseno().PosicionCampo(campo), elegida.GetFichaMaestro(campo));
         });
-        FichaToControles();
         emit contenidoChanged();
     }
-    if (vive)
-        VaciaLoDeDebajo();
+    if (!vive)
+        return;
+    VaciaLoDeDebajo();
+    FichaToControles();
 }
 
 // More forms on the same record

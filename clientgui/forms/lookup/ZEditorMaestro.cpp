@@ -773,6 +773,12 @@ void ZEditorMaestro::UpdateControl()
     update();
 }
 
+void ZEditorMaestro::RenuevaFormato()
+{
+    if (EsNumero() && !EstaTecleando() && !SeEscribeEn(this))
+        UpdateControl();
+}
+
 void ZEditorMaestro::clear()
 {
     QAbstractSpinBox::clear();

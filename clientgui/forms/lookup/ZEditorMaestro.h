@@ -45,6 +45,8 @@ public:
     bool TomaEntera();
     /// Shows what is chosen.
     virtual void UpdateControl();
+    /// What formulas put around a number, or its decimals, may have changed.
+    void RenuevaFormato();
     QString GetMotivo() const override;
     /// Who the chosen one is, when others are called the same.
     QString GetAviso() const override;

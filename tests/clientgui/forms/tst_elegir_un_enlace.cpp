@@ -17,6 +17,7 @@ private slots:
     void cadaCaminoLlevaALoMismo_data();
     void cadaCaminoLlevaALoMismo();
     void loDeDebajoEsperaAQueSeDejeElCampo();
+    void suUnidadLoSigue();
     void escapeDejaLoQueHabia_data();
     void escapeDejaLoQueHabia();
 
@@ -123,6 +124,11 @@ void tst_elegir_un_enlace::initTestCase()
     SetTipoControl(combo.Objeto()->GetObjeto(moControl, Id("PROVINCIA_NAME")), ctComboBox);
     Busca(combo);
     Envio("CON_CP", "CP").Campo("#CP");
+    Formulario conSufijo(m_caja, "CON_SUFIJO", "Envío", "ENVIOS", "CLIENTE", 500, 200);
+    conSufijo.Columna(16, 16, 100, 200);
+    conSufijo.Campo("#NAME");
+    SetSufijoControl(conSufijo.Campo("#PROVINCIA"), Formula("\" \"+#PROVINCIA.NAME+\" \"+#NAME"));
+    Busca(conSufijo);
 }
 
 Formulario tst_elegir_un_enlace::Envio(const char* id, const char* encima)
@@ -202,6 +208,8 @@ void tst_elegir_un_enlace::cadaCaminoLlevaALoMismo_data()
         fila(formulario, "BUSCAR", "Rioja", "0|Calahorra");
     }
     fila("BOTON_FUERA", "action", "Navarra", "1|");
+    for (const char* formulario : {"BOTON_DENTRO", "BOTON_FUERA"})
+        fila(formulario, "GUION", "Navarra", "1|");
 }
 
 void tst_elegir_un_enlace::cadaCaminoLlevaALoMismo()
@@ -285,6 +293,32 @@ void tst_elegir_un_enlace::loDeDebajoEsperaAQueSeDejeElCampo()
         Tecla(Qt::Key_Tab);
         QCOMPARE(Visto("POBLACION_NAME"), QString(poblacion));
     }
+    // Nobody asks them when the form goes with the keyboard there.
+    for (const char* formulario : {"ENVIO", "BOTON_FUERA"}) {
+        QVERIFY(AbreUno(formulario));
+        const QByteArray dentro = formulario[0] == 'B' ? "PAGINAS.SIN_BOTON." : "";
+        Teclea((dentro + "PROVINCIA_NAME").constData(), "Nav");
+        QTRY_COMPARE(Valor("PROVINCIA"), QString("2"));
+        if (dentro.isEmpty())
+            Control<QWidget>("POBLACION_NAME")->setFocus();
+        m_dialogo.reset();
+    }
+}
+
+/// What a formula puts behind a number of the linked record, also when that stays and something else changes.
+void tst_elegir_un_enlace::suUnidadLoSigue()
+{
+    QVERIFY(AbreUno("CON_SUFIJO"));
+    QCOMPARE(Visto("PROVINCIA"), QString("1 Rioja Uno"));
+    CuandoPregunte([](QWidget* modal) {
+        auto* linea = modal->findChild<QLineEdit*>();
+        QTest::keyClicks(linea, "Navarra");
+        QTest::keyClick(linea, Qt::Key_Return);
+    });
+    Pulsa("BUSCAR");
+    QCOMPARE(Visto("PROVINCIA"), QString("2 Navarra Uno"));
+    Teclea("NAME", "Dos");
+    QCOMPARE(Visto("PROVINCIA"), QString("2 Navarra Dos"));
 }
 
 void tst_elegir_un_enlace::escapeDejaLoQueHabia_data()
