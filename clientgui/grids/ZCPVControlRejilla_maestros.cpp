@@ -8,6 +8,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Columna.h"
+#include "core/kinds/EventoConnect.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
@@ -42,6 +43,11 @@ void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificador
         const int editada = GetEditor() ? m_tabla->currentIndex().column() : -1;
         const std::unique_ptr<ZCProcesadorFicha> origen(GetLista()->CrearProcesadorFichaMismaTabla());
         origen->SetFichaDeTrabajo(m_edicion->GetFicha());
+        const auto enlazada = [&] {
+            ZCFicha& ficha = *m_edicion->GetFicha();
+            return ficha.GetValorCampo(ficha.GetRegistro()->GetDiseno().PosicionCampo(campo)).GetTexto();
+        };
+        const QString antes = enlazada();
         const bool cambiada = orden(*this, *origen, *m_edicion->GetFicha(), campo, objeto);
         if (!EstaEditando())
             return;
@@ -51,12 +57,21 @@ void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificador
         if (editada >= 0)
             AbreEditor(m_modelo->GetFilaEnEdicion(), editada);
         QWidget* editor = GetEditor();
-        if (!cambiada || !editor)
+        if (!cambiada)
             return;
-        const ZCIdentificadorPrimario columna(editor->objectName());
-        for (int i = 0; i < m_modelo->columnCount(); ++i)
-            if (m_modelo->GetObjetoColumna(i)->GetIdentificador() == columna)
-                MuestraEnEditorCampo(editor, *m_edicion->GetFicha(), m_modelo->GetCampoEditado(i));
+        const ZCIdentificadorPrimario abierta(editor ? editor->objectName() : QString());
+        ZCIdentificadorPrimario suya;
+        for (int i = 0; i < m_modelo->columnCount(); ++i) {
+            const ZCIdentificadorPrimario& columna = m_modelo->GetObjetoColumna(i)->GetIdentificador();
+            const ZCMapObjeto* editado = m_modelo->GetCampoEditado(i);
+            if (editor && columna == abierta)
+                MuestraEnEditorCampo(editor, *m_edicion->GetFicha(), editado);
+            if (editado && editado->GetIdentificador() == campo && (suya.IsEmpty() || columna == abierta))
+                suya = columna;
+        }
+        // The same follows as from another one that is typed.
+        if (!suya.IsEmpty() && enlazada() != antes)
+            m_edicion->Avisa(sgValueChanged, suya);
     });
 }
 

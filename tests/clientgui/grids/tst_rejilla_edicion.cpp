@@ -7,6 +7,8 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "core/kinds/Columna.h"
+#include "core/kinds/IndiceLocalizador.h"
+#include "core/kinds/Localizador.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/OtroDia.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
@@ -41,6 +43,7 @@ private slots:
     void quienMarcaFilasNoEscribe_data();
     void quienMarcaFilasNoEscribe();
     void elMenuDeLaCeldaCambiaSuArticulo();
+    void elArticuloBuscadoCuentaComoTecleado();
     void loQueNoExisteNoEligeOtroArticulo();
     void unaColumnaEscribeElCampoQueNombra();
     void unEnlaceObligadoSeElige();
@@ -448,6 +451,44 @@ void tst_rejilla_edicion::elMenuDeLaCeldaCambiaSuArticulo()
     QTRY_VERIFY(!m_rejilla->EstaEditando());
     QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("GRA001"));
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Its column hears of another one once, and not of the same.
+void tst_rejilla_edicion::elArticuloBuscadoCuentaComoTecleado()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* localizador =
+        Nuevo(caja, moLocalizador, "ARTICULOS", "Busca un artículo", Busca(caja, moTabla, "ARTICULOS"));
+    SetRejillaLocalizador(localizador, Ref(caja, moRejilla, "ARTICULOS"));
+    SetIndiceIndiceLocalizador(Nuevo(localizador, moIndiceLocalizador, "ID", ""), Id("ID"));
+    QStringList avisadas;
+    connect(m_rejilla,
+            QOverload<EMISignalEventoConnect, QWidget*, const ZCIdentificadorPrimario&, QEvent*, bool*>::of(
+                &ZCPVControl::signalPVC),
+            this, [&](EMISignalEventoConnect signal, QWidget*, const ZCIdentificadorPrimario& columna) {
+                if (signal == sgValueChanged)
+                    avisadas << columna.GetTexto();
+            });
+    Edita(0, Articulo);
+    const QString columna = Editor()->objectName();
+    for (int vez = 0; vez < 2; ++vez) {
+        QTimer espera;
+        connect(&espera, &QTimer::timeout, this, [&espera] {
+            auto* linea = qApp->activeModalWidget() ? qApp->activeModalWidget()->findChild<QLineEdit*>() : nullptr;
+            if (!linea || !linea->isVisible())
+                return;
+            espera.stop();
+            QTest::keyClicks(linea, "LIB002");
+            QTest::keyClick(linea, Qt::Key_Return);
+        });
+        espera.start(5);
+        m_rejilla->onMaestroLocalizar(Id("ARTICULO"), Total(localizador));
+        QCOMPARE(avisadas, QStringList{columna});
+    }
+    QTest::keyClick(Editor(), Qt::Key_Return);
+    QTRY_VERIFY(!m_rejilla->EstaEditando());
+    QCOMPARE(Lineas().at(0).Texto("ARTICULO"), QString("LIB002"));
 }
 
 void tst_rejilla_edicion::loQueNoExisteNoEligeOtroArticulo()
