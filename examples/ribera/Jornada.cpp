@@ -64,10 +64,6 @@ static void ExigeLoQueLee(const Sesion& sesion)
             if (!tabla->GetObjeto(moIndice, ZCIdentificadorPrimario(indice)))
                 faltan += QStringLiteral("el índice %1 de %2").arg(QLatin1String(indice), tabla->GetNombre());
     }
-    if (faltan.isEmpty() && !TieneClientesDeMuestra(sesion))
-        faltan += QStringLiteral("algún cliente de los suyos");
-    else if (faltan.isEmpty() && sesion.Lee("ARTICULOS", "ID").isEmpty())
-        faltan += QStringLiteral("algún artículo");
     if (!faltan.isEmpty())
         throw Aviso{QStringLiteral("La muestra no trabaja hoy por su cuenta, y no ha escrito nada. Le falta %1.")
                         .arg(faltan.join(QStringLiteral(", ")))};
@@ -190,6 +186,8 @@ Resumen Trabaja(const Acceso& acceso, QTextStream& salida, const LlamaFuncion& e
 {
     Sesion sesion(acceso);
     ExigeLoQueLee(sesion);
+    if (!EsDeMuestra(sesion))
+        return {};
     salida << QStringLiteral("Tostadero La Ribera, %1\n")
                   .arg(espanol.toString(QDate::currentDate(), QStringLiteral("dddd, d 'de' MMMM 'de' yyyy")));
     Resumen resumen;

@@ -2,6 +2,7 @@
 
 #include "core/connectors/ZCSqlDataBaseRun.h"
 #include "core/values/Reemplaza.h"
+#include "examples/ribera/Registros.h"
 
 #include <QDir>
 #include <QSaveFile>
@@ -53,6 +54,8 @@ static void PonExtracto(const QString& ruta, const Sesion& sesion)
 void PonMundoExterior(const QString& carpeta, const Acceso& acceso, QTextStream& salida)
 {
     const Sesion sesion(acceso);
+    if (!EsDeMuestra(sesion))
+        return;
     const QDir dir(carpeta);
     const QString tienda = dir.filePath(QStringLiteral("tienda.db"));
     const QString extracto = dir.filePath(QStringLiteral("extracto.csv"));

@@ -307,10 +307,10 @@ bool TieneRegistros(const Sesion& sesion)
                        [&sesion](const char* tabla) { return !sesion.Lee(tabla, "ID").isEmpty(); });
 }
 
-bool TieneClientesDeMuestra(const Sesion& sesion)
+bool EsDeMuestra(const Sesion& sesion)
 {
     for (int n = 1; n <= int(std::size(clientes)); ++n)
         if (!sesion.Lee("CLIENTES", "NIF", NifDeCliente(n)).isEmpty())
-            return true;
+            return !sesion.Lee("ARTICULOS", "ID").isEmpty();
     return false;
 }

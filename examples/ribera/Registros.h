@@ -7,5 +7,5 @@ class Sesion;
 void PonRegistros(Sesion&);
 /// Whether somebody has begun to write, be it the sample or people.
 bool TieneRegistros(const Sesion&);
-/// Nobody sells anything to the customers of a firm that has its own.
-bool TieneClientesDeMuestra(const Sesion&);
+/// Whether the sample still has a customer, and something to sell. A firm with its own records works for itself.
+bool EsDeMuestra(const Sesion&);

@@ -805,12 +805,8 @@ void tst_jornada::unaFirmaNueva()
     m_sesion->Agrega(cliente.Pon("NAME", "El primero"));
     m_sesion->Confirma();
     instala();
-    try {
-        Trabaja(acceso, salida);
-        QFAIL("ha trabajado");
-    } catch (const Aviso& aviso) {
-        QVERIFY2(aviso.texto.contains("algún cliente de los suyos"), qPrintable(aviso.texto));
-    }
+    dicho.clear();
+    QVERIFY(Trabaja(acceso, salida).facturas.isEmpty() && dicho.isEmpty());
     QVERIFY(m_sesion->Lee("IMPUESTOS", "ID").isEmpty());
     cliente = m_sesion->Lee("CLIENTES", "ID").first();
     m_sesion->Bloquea(cliente);
