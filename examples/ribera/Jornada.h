@@ -21,7 +21,8 @@ struct Resumen
 ZCDato Ejecuta(const Acceso&, const char* funcion, const QList<ZCDato>& parametros);
 
 /// A day of the company: the server runs the functions of the solution, and what happened is told. What people have
-/// begun stays as it is, and a firm of its own has nothing done for it. Throws an Aviso, and has written nothing when the solution lacks what the day reads.
+/// begun stays as it is, and a firm of its own has nothing done for it. Throws an Aviso, and has written nothing when
+/// the solution lacks what the day reads.
 Resumen Trabaja(const Acceso&, QTextStream& salida);
 /// Runs a function of the solution with values for its parameters.
 using LlamaFuncion = std::function<ZCDato(const char* funcion, const QList<ZCDato>& parametros)>;

@@ -9,19 +9,6 @@
 // What comes from outside and goes there: the orders of the web shop, the payments that the bank tells, the scanners of
 // the warehouse and its printer of labels.
 
-/// Leaves the path of a file in RUTA. Each person says once where it lies, and the computer remembers it.
-static void PonDondeEsta(ZCMapObjeto* proceso, const char* entrada, const char* filtro)
-{
-    constexpr const char* raiz = "\"Tostadero La Ribera\"";
-    constexpr const char* seccion = "\"conexiones\"";
-    PonPasos(proceso, {{ciSettingsGetString, {raiz, seccion, entrada, "RUTA"}, {}},
-                       {ciIf,
-                        {"existsFile(RUTA)=0"},
-                        {{ciSetVariableLocal, {"RUTA", "\"\""}, {}},
-                         {ciVentanaSeleccionFichero, {"RUTA", "OK", filtro}, {}},
-                         {ciIf, {"OK"}, {{ciSettingsSetString, {raiz, seccion, entrada, "RUTA"}, {}}}}}}});
-}
-
 // Lists are loaded by the beginning of a key: what was asked for is looked at once more.
 
 /// Each order becomes an invoice that waits to be issued. Who buys for the first time has no customer yet, and what the
@@ -31,7 +18,8 @@ static void PedidosWeb(ZCMapCaja* caja)
     ZCMapObjeto* traer = Nuevo(caja, moProceso, "PEDIDOS_WEB", "Traer los pedidos de la web");
     for (const char* id : {"PEDIDO", "ANTERIOR", "UNIDADES", "PEDIDOS", "FILAS"})
         PonVariable(traer, id, tvNumerico);
-    PonVariable(traer, "OK", tvBooleano);
+    for (const char* id : {"OK", "LEIDA"})
+        PonVariable(traer, id, tvBooleano);
     const Paso factura{ciIf,
                        {"PEDIDO!ANTERIOR"},
                        {{ciSetVariableLocal, {"ANTERIOR", "PEDIDO"}, {}},
@@ -73,11 +61,17 @@ static void PedidosWeb(ZCMapCaja* caja)
                            {{ciIf, {"EAN!\"\"&#EAN=EAN"}, {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}}}}}}}},
                         linea,
                         {ciAltaFicha, {"linea"}, {}}}};
-    PonDondeEsta(traer, "\"tienda\"", "~ribera.zca@TIENDA");
-    // The shop hears of it last. When it does not, nothing counts here either.
+    // Each person says where the shop lies, and the computer remembers it as long as its orders are there. The shop
+    // hears of it last. When it does not, nothing counts here either.
+    constexpr const char *raiz = "\"Tostadero La Ribera\"", *seccion = "\"conexiones\"", *entrada = "\"tienda\"";
     PonPasos(
         traer,
-        {{ciBDCrearManejador, {"tienda", "QSQLITE", "RUTA"}, {}},
+        {{ciSettingsGetString, {raiz, seccion, entrada, "RUTA"}, {}},
+         {ciIf,
+          {"existsFile(RUTA)=0"},
+          {{ciSetVariableLocal, {"RUTA", "\"\""}, {}},
+           {ciVentanaSeleccionFichero, {"RUTA", "OK", "~ribera.zca@TIENDA"}, {}}}},
+         {ciBDCrearManejador, {"tienda", "QSQLITE", "RUTA"}, {}},
          {ciIf,
           {"RUTA!\"\""},
           {{ciBDConectar,
@@ -87,7 +81,7 @@ static void PedidosWeb(ZCMapCaja* caja)
                "\"SELECT p.id, p.nif, l.ean, l.unidades FROM pedidos p JOIN lineas l ON l.pedido=p.id "
                "WHERE p.recogido=0 ORDER BY p.id, l.rowid\"",
                "FILAS"},
-              {recorre}},
+              {{ciSetVariableLocal, {"LEIDA", "1"}, {}}, recorre}},
              {ciIf,
               {"PEDIDOS>0"},
               {{ciBDSql,
@@ -99,7 +93,9 @@ static void PedidosWeb(ZCMapCaja* caja)
                {ciIf,
                 {"FILAS<1"},
                 {{ciDeshacerTransaccion, {}, {}}, {ciSetVariableLocal, {"FALLO", "~ribera.zca@SIN_RECOGER"}, {}}}}}}}},
+           {ciSettingsSetString, {raiz, seccion, entrada, "if(LEIDA,RUTA,\"\")"}, {}},
            {ciIf, {"OK=0"}, {{ciMensaje, {"~ribera.zca@SIN_TIENDA+MOTIVO", "2"}, {}}}},
+           {ciElseIf, {"LEIDA=0"}, {{ciMensaje, {"~ribera.zca@SIN_PEDIDOS+RUTA", "2"}, {}}}},
            {ciElseIf, {"FALLO!\"\""}, {{ciMensaje, {"FALLO", "2"}, {}}}},
            {ciElse, {}, {{ciMensaje, {"fill(~ribera.zca@PEDIDOS_TRAIDOS,toText(PEDIDOS))", "0"}, {}}}}}}});
 }

@@ -71,6 +71,7 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"SIN_RECIBOS", "No hay recibos nuevos para el banco.", "There are no new direct debits for the bank."},
         {"TIENDA", "Tienda (*.db)", "Shop (*.db)"},
         {"SIN_TIENDA", "No se puede entrar en la tienda. ", "The shop does not let us in. "},
+        {"SIN_PEDIDOS", "No están los pedidos de la tienda en ", "The orders of the shop are not in "},
         {"SIN_RECOGER", "La tienda no da los pedidos por recogidos. No se ha traído ninguno.",
          "The shop does not mark the orders as fetched. None has been brought."},
         {"PEDIDOS_TRAIDOS", "Pedidos que han llegado de la web: %1", "Orders that have come from the web: %1"},

@@ -176,6 +176,12 @@ void tst_exterior::pedidosDeLaWeb()
     Tienda(qPrintable(QString("INSERT INTO lineas VALUES (1,'%1',9),(2,'%1',3),(2,'%2',2),(3,'%1',1),(3,'84',4)")
                           .arg(uno.Texto("EAN"), otro.Texto("EAN"))));
     const int antes = m_otro->Lee("FACTURAS", "POR_EMITIR").size();
+    // Another file is no shop without orders, and the next time one is asked for again.
+    QFile otra(Ruta("otra.db"));
+    QVERIFY(otra.open(QIODevice::WriteOnly) && otra.write("Nada") && otra.flush());
+    QVERIFY(Corre("PEDIDOS_WEB", otra.fileName()));
+    QCOMPARE(m_mensajes, QStringList("No están los pedidos de la tienda en " + otra.fileName()));
+    m_mensajes.clear();
     QVERIFY2(Corre("PEDIDOS_WEB", Ruta("tienda.db")), qPrintable(m_mensajes.join('\n')));
     QCOMPARE(m_mensajes, QStringList("Pedidos que han llegado de la web: 2"));
     QCOMPARE(Tienda("SELECT COUNT(*) FROM pedidos WHERE recogido=0").toInt(), 0);
