@@ -6,11 +6,13 @@
 #include "devgui/designers/AccionesMaquetar.h"
 #include "devgui/designers/ZCMapFormularioEditView.h"
 #include "devgui/designers/canvas/ZCTrackerContenedor.h"
+#include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QActionGroup>
 #include <QMenu>
+#include <QPointer>
 #include <QToolButton>
 
 // The controls that can be drawn.
@@ -35,7 +37,11 @@ void ZCMapFormularioEditView::CreateActions()
                          void (ZCMapFormularioEditView::*hace)()) {
         auto* accion = new ZCAction(GetGestorRecursos()->GetIcono(icono), texto, this);
         accion->SetShortcut(QKeySequence(tecla, QKeySequence::NativeText), Qt::WidgetWithChildrenShortcut, true);
-        connect(accion, &QAction::triggered, this, hace);
+        connect(accion, &QAction::triggered, this, [vive = QPointer<ZCMapFormularioEditView>(this), hace] {
+            GuardaLoTecleado(vive->window());
+            if (vive)
+                (vive->*hace)();
+        });
         barra->addAction(accion);
     };
     pon(R::te_aplicarlayouts, tr("Aplicar layouts"), tr("Ctrl+Return"), &ZCMapFormularioEditView::OnAplicarLayouts);

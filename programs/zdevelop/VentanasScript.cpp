@@ -134,16 +134,25 @@ void CierraScripts(ZCMainWindowDevelop& ventana, const ZCMapCaja* caja)
     }
 }
 
+void EligeLoDelScript(ZCMainWindowDevelop& ventana, const ZCEditScript* script)
+{
+    ZCMapObjeto* evento = script->GetEvento();
+    if (evento && evento != ventana.GetObjeto())
+        ventana.EligeObjeto(evento);
+    else if (!evento && script->GetCaja())
+        ventana.EligeCaja(const_cast<ZCMapCaja*>(script->GetCaja()));
+}
+
 void SigueScriptDelante(ZCMainWindowDevelop& ventana)
 {
     auto* script = qobject_cast<ZCEditScript*>(ventana.GetCurrentVistaMDI());
     const bool hayTexto = script && script->GetEditor();
     PanelEstado(ventana, QStringLiteral("linea"))->setVisible(hayTexto);
     PanelEstado(ventana, QStringLiteral("columna"))->setVisible(hayTexto);
-    if (script)
+    if (script) {
         script->UpdatePanelesStatusBar();
-    if (script && script->GetEvento())
-        ventana.EligeObjeto(script->GetEvento());
+        EligeLoDelScript(ventana, script);
+    }
     if (auto* buscar = ventana.findChild<ZCPanelBuscar*>())
         buscar->SetEditor(script);
 }

@@ -20,6 +20,8 @@ ZCEditScript* AbreScript(ZCMainWindowDevelop&, const QString& senda);
 ZCEditScript* AbreScriptDe(ZCMainWindowDevelop&, ZCMapObjeto*);
 /// Closes the script windows of a box; null: all.
 void CierraScripts(ZCMainWindowDevelop&, const ZCMapCaja*);
+/// Commands are for the project of a text in which somebody writes.
+void EligeLoDelScript(ZCMainWindowDevelop&, const ZCEditScript*);
 /// Another page has come to the front.
 void SigueScriptDelante(ZCMainWindowDevelop&);
 /// "Buscar", with its keys.

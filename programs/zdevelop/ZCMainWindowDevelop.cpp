@@ -310,6 +310,9 @@ void ZCMainWindowDevelop::Reencuentra()
 
 void ZCMainWindowDevelop::EligeEnEditor()
 {
+    const auto* script = qobject_cast<ZCEditScript*>(GetCurrentVistaMDI());
+    if (script && SeTrabajaEn(script))
+        return EligeLoDelScript(*this, script);
     const auto* editor = qobject_cast<ZCMapObjetoEditView*>(GetCurrentVistaMDI());
     const QList<ZCMapObjeto*> elegidos = editor && editor->GetMapObjeto() && SeTrabajaEn(editor)
                                              ? editor->GetMapObjetosElegidos()

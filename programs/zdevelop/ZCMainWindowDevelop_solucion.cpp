@@ -303,6 +303,8 @@ bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
         guardadas += cabecera->GetIdentificador();
     qDeleteAll(cabeceras);
     sitio->cargado = true;
+    if (auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication()))
+        aplicacion->CompruebaIdiomasCaja(primera);
     emit cajasCambiadas();
     if (primera)
         EligeCaja(primera);

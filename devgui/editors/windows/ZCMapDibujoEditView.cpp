@@ -74,7 +74,8 @@ void ZCMapDibujoEditView::OnFocoCambiado(QWidget* antes, QWidget* ahora)
     const QWidget* abierta = QApplication::activePopupWidget();
     if (!abierta)
         abierta = QApplication::activeModalWidget();
-    if (antes && EsDelEditor(this, antes) && !EsDelEditor(this, ahora ? ahora : abierta))
+    // Commands draw, too, while a panel has the keyboard: who saves takes it away from there.
+    if (antes && (!ahora || EsDelEditor(this, antes)) && !EsDelEditor(this, ahora ? ahora : abierta))
         Guarda();
 }
 
