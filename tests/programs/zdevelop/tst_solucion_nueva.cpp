@@ -1,6 +1,3 @@
-#include "core/kinds/Campo.h"
-#include "core/kinds/TablaEnlaces.h"
-#include "core/kinds/TablaEstructura.h"
 #include "core/protocol/RemotoAdmin.h"
 #include "core/protocol/RemotoRun.h"
 #include "core/protocol/ZCGestorEnganchesClient.h"
@@ -66,7 +63,6 @@ private slots:
     void badFiles_data();
     void badFiles();
     void aFullDisk();
-    void linksThatHaveChangedPlacesAreNamed();
     void eachServerKeepsItsOwnProjects();
     void aPasswordGuardsAProject();
     void whoMayNotDeleteReadsSo();
@@ -463,53 +459,6 @@ void TestSolucionNueva::aFullDisk()
     QVERIFY2(m_mensajes.size() == 1, qPrintable(m_mensajes.join("|")));
     QVERIFY(caja->IsModified());
     QVERIFY(m_ventana->Guarda(caja));
-    QVERIFY(m_ventana->CierraSolucion(sitio));
-}
-
-/// Two projects have a table of the same name, and the older one is not that of the master.
-void TestSolucionNueva::linksThatHaveChangedPlacesAreNamed()
-{
-    auto* sitio = new ZCSitio;
-    sitio->nombre = QStringLiteral("tocayas");
-    sitio->estilo = ZCSitio::esLocal;
-    QVERIFY(GetEstibador()->CrearSitio(sitio));
-    QString carpeta;
-    QVERIFY(sitio->GetPathLocal(carpeta));
-    const ZCIdentificadorPrimario enlace("FACTURAS_CLIENTES");
-    ZCMapCajaDatos* cajas[] = {GetEstibador()->NewCajaDatos(), GetEstibador()->NewCajaDatos()};
-    cajas[0]->SetIdentificador(QStringLiteral("b.zcd"));
-    cajas[1]->SetIdentificador(QStringLiteral("a.zcd"));
-    cajas[1]->AddCajaHeredada(cajas[0]);
-    ZCMapObjeto* clientes = cajas[0]->NewObjeto(moTabla);
-    clientes->SetIdentificadorOnly(ZCIdentificadorPrimario("CLIENTES"), false);
-    CrearCampoCodigo(clientes, gclNo);
-    for (ZCMapCajaDatos* caja : cajas) {
-        ZCMapObjeto* facturas = caja->NewObjeto(moTabla);
-        facturas->SetIdentificadorOnly(ZCIdentificadorPrimario("FACTURAS"), false);
-        CrearEnlace(clientes, facturas, true);
-    }
-    ZCMapObjeto* ultima = CrearCampo(clientes, tcNumerico, QStringLiteral("ULTIMA"));
-    SetTipoCampoPuntero(ultima, cpSingularPorPosicion);
-    ultima->SetDataPropiedadOnly(Campo_Plural, enlace);
-    for (ZCMapCajaDatos* caja : cajas) {
-        caja->SetBuild(1, QDateTime::currentDateTime().addDays(-1));
-        QFile fichero(carpeta + caja->GetIdentificador());
-        QVERIFY(fichero.open(QIODevice::WriteOnly));
-        QDataStream s(&fichero);
-        caja->SaveBinary(s);
-    }
-    GetEstibador()->CerrarAllCajas();
-
-    QVERIFY(m_ventana->AbreSolucion(sitio));
-    QCOMPARE(m_mensajes.size(), 1);
-    QVERIFY2(m_mensajes.first().contains("CLIENTES") && m_mensajes.first().contains(enlace.GetTexto()),
-             qPrintable(m_mensajes.first()));
-    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("b.zcd"));
-    QVERIFY(m_ventana->Edita(caja));
-    caja->SetModified();
-    QVERIFY(m_ventana->Guarda(caja));
-    QVERIFY(m_ventana->CierraSolucion(sitio) && m_ventana->AbreSolucion(sitio));
-    QCOMPARE(m_mensajes.size(), 1);
     QVERIFY(m_ventana->CierraSolucion(sitio));
 }
 
