@@ -39,7 +39,7 @@ void DatosAlmacen(ZCMapCaja* caja)
     avisos.Indice("ARTICULO", "Artículo", tiAceptaRepetidas, {"ARTICULO"});
     avisos.Indice("POR_ATENDER", "Por atender", tiAceptaRepetidas, {"FECHA"}, "#ATENDIDO=0");
 
-    // Whatever takes an article below its minimum leaves a notice.
+    // Whatever takes an article below its minimum leaves a notice. It is settled when there is enough again.
     ZCMapObjeto* avisa =
         Nuevo(caja, moProceso, "AVISA_REPOSICION", "Avisa de que hay que reponer", Busca(caja, moTabla, "ARTICULOS"));
     SetTipoOrigenProceso(avisa, odFicha);
@@ -54,5 +54,11 @@ void DatosAlmacen(ZCMapCaja* caja)
     PonPasos(CrearTriggerTabla(caja->GetObjeto(moTabla, Id("ARTICULOS")), trgModificacionPosterior),
              {{ciIf,
                {"#EXISTENCIAS<#MINIMO&#EXISTENCIAS:oldValue()>=#MINIMO"},
-               {{ciEjecutarProceso, {"AVISA_REPOSICION", "0"}, {}}}}});
+               {{ciEjecutarProceso, {"AVISA_REPOSICION", "0"}, {}}}},
+              {ciElseIf,
+               {"#EXISTENCIAS>=#MINIMO&#EXISTENCIAS:oldValue()<#MINIMO"},
+               {{ciCargarHistorico,
+                 {"AVISOS_ARTICULO"},
+                 {{ciFiltrarLista, {"#ATENDIDO=0"}, {}},
+                  {ciRecorrerListaLecturaEscritura, {}, {{ciModificarCampo, {"ATENDIDO", "1"}, {}}}}}}}}});
 }

@@ -42,6 +42,7 @@ private slots:
     void nadaPasaManana_data();
     void nadaPasaManana();
     void laMermaQuita();
+    void loRepuestoNoSePide();
     void elCodigoDeBarrasSinHuecos();
     void noFaltaLoQueNoHay();
     void loQueSeUsaSeQueda_data();
@@ -539,6 +540,19 @@ void tst_jornada::laMermaQuita()
     }
     m_sesion->Elimina(merma);
     m_sesion->Confirma();
+}
+
+/// What has come since is not on the list of what has to be ordered.
+void tst_jornada::loRepuestoNoSePide()
+{
+    const int avisos = m_sesion->Lee("AVISOS", "POR_ATENDER").size();
+    const int hay = m_sesion->LeeUna("ARTICULOS", "ID", "GRA002").Texto("EXISTENCIAS").toInt();
+    for (const int unidades : {-hay, hay}) {
+        Ficha movimiento = m_sesion->Nueva("MOVIMIENTOS");
+        m_sesion->Agrega(movimiento.Pon("ARTICULO", "GRA002").Pon("UNIDADES", unidades));
+        m_sesion->Confirma();
+        QCOMPARE(m_sesion->Lee("AVISOS", "POR_ATENDER").size(), avisos + (unidades < 0));
+    }
 }
 
 /// As scanners send it, however people have copied it.
