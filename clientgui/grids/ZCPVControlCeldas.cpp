@@ -162,6 +162,8 @@ bool ZCPVControlCeldas::DejaCelda(Qt::FocusReason razon)
         if (!valido)
             RechazaEditorCampo(editor);
     }
+    if (valido && EstaEditando() && *m_alEntrar != *m_escrita->GetRegistro())
+        FilaCambiada(*m_alEntrar);
     QFocusEvent sale(QEvent::FocusOut, razon);
     bool deja = valido;
     if (valido && EstaEditando())

@@ -79,6 +79,8 @@ protected:
     // What a grid gives
     /// Whether a command stands in the menu of a cell's editor.
     virtual bool EsDeMenuDeCelda(QAction*) const { return false; }
+    /// People are leaving a cell, and the row has changed since they came.
+    virtual void FilaCambiada(const ZCRegistro& /*antes*/) {}
     virtual void AltaEnLinea() = 0;
     virtual void ModificaEnLinea() {}
     /// Stores the row, whose editor has been written, and raises its events. It stays under edit when that fails.

@@ -99,6 +99,7 @@ protected:
     bool EstaMarcada(int posicion) const override;
     ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
     void changeEvent(QEvent*) override;
+    void FilaCambiada(const ZCRegistro& antes) override;
     bool EsDeMenuDeCelda(QAction*) const override;
     void AltaEnLinea() override { OnEnLineaAlta(); }
     void ModificaEnLinea() override { OnEnLineaModificacion(); }

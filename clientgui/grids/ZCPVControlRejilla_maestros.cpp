@@ -1,4 +1,5 @@
 #include "clientgui/forms/MaestroDeCampo.h"
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/lists/EdicionFicha.h"
@@ -73,6 +74,34 @@ void ZCPVControlRejilla::OrdenaMaestro(OrdenMaestro orden, const ZCIdentificador
         if (!suya.IsEmpty() && enlazada() != antes)
             m_edicion->Avisa(sgValueChanged, suya);
     });
+}
+
+/// What is chosen below another one, as a town below its province, goes with that.
+void ZCPVControlRejilla::FilaCambiada(const ZCRegistro& antes)
+{
+    for (int i = 0; EstaEditando() && i < m_modelo->columnCount(); ++i) {
+        const ZCMapObjeto* columna = m_modelo->GetObjetoColumna(i);
+        if (GetSubObjetos(columna, moSubindexador).isEmpty())
+            continue;
+        bool vaciada = false;
+        Puerta([&] {
+            ZCClientFicha& ficha = *m_edicion->GetFicha();
+            ZCClientFicha vieja(ficha);
+            *vieja.GetRegistro() = antes;
+            ZBoundFieldEdit enlace(nullptr);
+            enlace.Init(columna, GetLista());
+            enlace.SetFicha(&vieja);
+            enlace.RecuerdaDonde();
+            enlace.SetFicha(&ficha);
+            vaciada = enlace.VaciaSiNoEsta();
+            if (vaciada)
+                enlace.GetFichaMaestro(&ficha);
+        });
+        if (!vaciada)
+            continue;
+        m_modelo->RepintaFichaEnEdicion();
+        m_edicion->Avisa(sgValueChanged, columna->GetIdentificador());
+    }
 }
 
 bool ZCPVControlRejilla::EsDeMenuDeCelda(QAction* accion) const

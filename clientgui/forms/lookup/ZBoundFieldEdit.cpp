@@ -128,6 +128,8 @@ ZCClientFicha* ZBoundFieldEdit::GetMaestro()
     return m_ficha && !m_estatica ? qobject_cast<ZCClientFicha*>(m_ficha->GetFichaMaestro(m_enlace)) : nullptr;
 }
 
+ZCFicha* ZBoundFieldEdit::GetFila() { return m_objeto && m_objeto->GetTipo() == moColumna ? m_ficha.get() : nullptr; }
+
 void ZBoundFieldEdit::Elegido()
 {
     const int i = PosicionEnlace();

@@ -43,6 +43,7 @@ public slots:
 
 protected:
     ZCClientFicha* GetMaestro() override;
+    ZCFicha* GetFila() override;
     void Elegido() override;
     QString GetTextoElegido() override;
     bool BuscaTexto(const QString& texto, bool comienzo) override;

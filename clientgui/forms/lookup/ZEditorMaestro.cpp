@@ -73,9 +73,18 @@ void ZEditorMaestro::SetAutocompletar(bool si)
         m_timer->stop();
 }
 
-ZCDato ZEditorMaestro::CalculaFormula(const ZCFormula& formula)
+ZCDato ZEditorMaestro::CalculaFormula(const ZCFormula& formula, bool* falla)
 {
-    return m_procesador ? m_procesador->CalcularFormula(formula) : ZCDato();
+    if (!m_procesador)
+        return {};
+    ZCFicha* fila = GetFila();
+    ZCCalculador& calculador = fila ? *fila->GetCalculador() : *m_procesador->m_pCalculador;
+    if (fila)
+        calculador.m_variables = m_procesador->m_pRunVariables;
+    const ZCDato valor = fila ? calculador.Calcular(formula) : m_procesador->CalcularFormula(formula);
+    if (falla)
+        *falla |= !calculador.GetUltimoError().isEmpty();
+    return valor;
 }
 
 // Searching
@@ -110,11 +119,7 @@ ZEditorMaestro::Busqueda ZEditorMaestro::GetBusqueda(bool cerca)
         return busqueda;
     // A formula that fails chooses nothing.
     bool falla = false;
-    const auto calcula = [&](const ZCFormula& formula) {
-        const ZCDato valor = CalculaFormula(formula);
-        falla = falla || (m_procesador && !m_procesador->m_pCalculador->GetUltimoError().isEmpty());
-        return valor;
-    };
+    const auto calcula = [&](const ZCFormula& formula) { return CalculaFormula(formula, &falla); };
     const ZCMapObjeto* activo = nullptr;
     for (const ZCMapObjeto* sub : m_objeto ? GetSubObjetos(m_objeto, moSubindexador) : ZCSublista()) {
         if ((!activo || !m_deEnlace) && (!TieneFormulaCondicionActivoSubindexador(sub) ||

@@ -99,7 +99,8 @@ protected:
     virtual bool DebeCorregirse() const { return false; }
     /// A text that no record has stays, and so does what was chosen before.
     virtual bool SeConserva() const { return true; }
-    virtual ZCDato CalculaFormula(const ZCFormula&);
+    /// A cell's row, as it is being written; null where the processor has the record.
+    virtual ZCFicha* GetFila() { return nullptr; }
     /// Below which parents the record is looked for: the first fields of its table's code, outermost first, and their
     /// values.
     struct Padres
@@ -164,6 +165,7 @@ private:
 
         QByteArray GetDonde() const;
     };
+    ZCDato CalculaFormula(const ZCFormula&, bool* falla = nullptr);
     /// `cerca`: only below the parents that the record has.
     Busqueda GetBusqueda(bool cerca = false);
     bool BuscaTexto(const Busqueda&, const QString& texto, bool comienzo);
