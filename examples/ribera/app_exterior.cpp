@@ -203,7 +203,11 @@ static void CobrosBanco(ZCMapCaja* caja)
                       {ciSetVariableLocal, {"CIFRA", "before(after(LINEA,\";\"),\";\")"}, {}},
                       {ciSetVariableLocal, {"IMPORTE", "if(isNumber(CIFRA,\",\"),toNumber(CIFRA,\",\"),0)"}, {}},
                       {ciSetVariableLocal, {"DIA", "trim(before(LINEA,\";\"))"}, {}},
-                      {ciSetVariableLocal, {"FECHA", "if(isDate(DIA),toDate(DIA),today())"}, {}},
+                      // Banks write 30/12/2026, 30-12-2026, 30.12.26.
+                      {ciSetVariableLocal,
+                       {"FECHA", "ifEmpty(ifError(toDate(DIA),ifError(toDate(replacePattern(DIA,\"[-.]\",\"/\"),"
+                                 "\"d/M/yy\"),\"\")),today())"},
+                       {}},
                       {ciIf, {"NUMERO!\"\""}, {busca}},
                       {ciIf, {"DOCUMENTO=\"\""}, {sobra}},
                       anota}};

@@ -47,6 +47,7 @@ private slots:
     void unaTiendaQueNoContesta();
     void loQueDejaLaMuestra();
     void cobrosDelBanco();
+    void elDiaQueDiceElBanco();
     void cobrosAMedias();
     void etiqueta();
     void lectores();
@@ -290,6 +291,26 @@ void tst_exterior::cobrosDelBanco()
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO")); // given up
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// Each bank has its own way to write it.
+void tst_exterior::elDiaQueDiceElBanco()
+{
+    const QString numero = m_otro->Lee("FACTURAS", "PENDIENTES").last().Texto("NUMERO");
+    const QDate dia(2026, 11, 9), hoy = QDate::currentDate();
+    const std::vector<std::pair<const char*, QDate>> casos{
+        {"09/11/2026", dia}, {"2026-11-09", dia}, {"09-11-2026", dia}, {"9.11.2026", dia},
+        {"09/11/26", dia},   {"9-11-26", dia},    {"31/11/2026", hoy}, {"", hoy}};
+    QFile extracto(Ruta("extracto.csv"));
+    QVERIFY(extracto.open(QIODevice::WriteOnly));
+    for (const auto& caso : casos)
+        extracto.write(QString("%1;0,01;%2\n").arg(caso.first, numero).toUtf8());
+    extracto.close();
+    QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    QCOMPARE(m_mensajes, QStringList(QString("Cobros anotados: %1").arg(casos.size())));
+    const QList<Ficha> cobros = m_otro->Lee("COBROS", "ID");
+    for (size_t i = 0; i < casos.size(); ++i)
+        QVERIFY2(cobros.at(cobros.size() - int(casos.size() - i)).Fecha("FECHA") == casos[i].second, casos[i].first);
 }
 
 /// What somebody else has read and not finished may still be undone: nobody takes it for paid.
