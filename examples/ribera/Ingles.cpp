@@ -8,6 +8,7 @@
 static const QHash<QByteArray, const char*>& TextosEnIngles()
 {
     static const QHash<QByteArray, const char*> textos{
+        {"A medias", "Half written"},
         {"A qué puerto está conectada", "The port that it is connected to"},
         {"A: los que juntos suponen el 80 % de las ventas. B: el 15 % siguiente. C: los demás. La calcula el cierre "
          "del día.",
@@ -123,8 +124,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Eliminar", "Delete"},
         {"El día en que su recibo fue al banco. Si vuelve sin cobrar, bórrelo, e irá con los siguientes.",
          "The day on which its direct debit went to the bank. If it comes back unpaid, delete the day, and it goes "
-         "with "
-         "the next ones."},
+         "with the next ones."},
         {"El que se le ha dicho al cliente.", "The one that the customer has been told."},
         {"Emite una factura", "Issue an invoice"},
         {"Emitida", "Issued"},
@@ -135,6 +135,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Empieza una factura", "Begin an invoice"},
         {"Escribe el NIF como se guarda", "Write the tax number as it is kept"},
         {"Escribe una factura, la emite y la cobra", "Write an invoice, issue it and take its payment"},
+        {"Está escrita", "It is written"},
         {"Estado", "State"},
         {"Estados de una factura", "States of an invoice"},
         {"Etiqueta", "Label"},
@@ -199,6 +200,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Líneas de un pedido", "Lines of an order"},
         {"Líneas de una factura", "Lines of an invoice"},
         {"Llamar antes de ir", "Call first"},
+        {"Lo cobrado no cambia", "What has been paid does not change"},
         {"Lo emitido se queda", "What has been issued stays"},
         {"Lo facturado y lo cobrado hoy", "What has been invoiced and paid today"},
         {"Lo que debe cada cliente", "What each customer owes"},
@@ -296,6 +298,8 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Provincia", "Province"},
         {"Puerto de los lectores del almacén; sin él, 7070", "Port of the warehouse scanners; without it, 7070"},
         {"Qué falta para emitir una factura", "What an invoice lacks to be issued"},
+        {"Qué líneas no llevan IVA", "Which lines have no VAT"},
+        {"Quien la escribe aún no la ha aceptado.", "Whoever writes it has not accepted it yet."},
         {"Qué sale en el informe, dónde y con qué letra", "What the report shows, where, and in which font"},
         {"Quedaban", "Left then"},
         {"Quedan", "Left"},

@@ -21,8 +21,10 @@ const char* const vencida = "#PENDIENTE>0&#VENCIMIENTO<today()";
 /// begins: scanners end each code with Return.
 static const char* const guardaLinea =
     R"js(var vista = typeof theMainWindow == "object" && theMainWindow ? theMainWindow.currentView() : null;
-if (theRoot.varToInt("EMPEZADA") && vista && vista.centralWidget() == theRoot.dataView())
+if (theRoot.varToInt("EMPEZADA") && vista && vista.centralWidget() == theRoot.dataView()) {
+    theRegisterIn.setField("A_MEDIAS", true);
     theRoot.acceptNoClose();
+}
 var rejilla = theRoot.dataView().control("LINEAS");
 if (rejilla.currentSelect() == rejilla.listSize() - 1)
     rejilla.execNewRecordForm();
@@ -140,16 +142,10 @@ static std::vector<Paso> CompruebaEmision()
                         {{ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
                          {ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
                          {ciSetVariableLocal, {"UNIDADES", "0"}, {}}}};
-    // Some sales are exempt.
-    const Paso sinIva{
-        ciRecorrerListaSoloLectura,
-        {},
-        {{ciIf, {"#ARTICULO=\"\"&#IVA=0"}, {{ciSetVariableLocal, {"SIN_IVA", "SIN_IVA+char(10)+#CONCEPTO"}, {}}}}}};
     // The same article may stand in several lines.
     const Paso lineas{ciCargarHistorico,
                       {"LINEAS_ID"},
-                      {sinIva,
-                       {ciFiltrarLista, {"#ARTICULO!\"\""}, {}},
+                      {{ciFiltrarLista, {"#ARTICULO!\"\""}, {}},
                        {ciOrdenarLista, {"#ARTICULO"}, {}},
                        {ciRecorrerListaSoloLectura,
                         {},
@@ -160,25 +156,31 @@ static std::vector<Paso> CompruebaEmision()
                                     "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
                                     "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
                           {}}}}}};
-    const Paso fecha{ciIf,
-                     {"POSTERIOR!\"\""},
-                     // Who has issued the other may have got to the next day already.
-                     {{ciSetVariableLocal, {"DESDE", "POSTERIOR"}, {}},
-                      {ciSetVariableLocal, {"DESDE", "if(DESDE>today(),DESDE,today())"}, {}},
-                      {ciPregunta,
-                       {"fill(~ribera.zca@EMITIDA_DESPUES,formatDate(POSTERIOR,~ribera.zca@FECHA),"
-                        "formatDate(DESDE,~ribera.zca@FECHA))",
-                        "HOY"},
-                       {}},
+    // Numbers and dates rise together. Others may issue some while a question waits for its answer: this one comes
+    // last, and again.
+    const Paso fecha{ciFor,
+                     {"HOY", "1", "HOY&LISTA", ""},
+                     {{ciEjecutarProceso, {"EMITIDA_DESPUES", "0", "LISTA", "POSTERIOR"}, {}},
+                      {ciSetVariableLocal, {"HOY", "LISTA&POSTERIOR!\"\""}, {}},
                       {ciIf,
                        {"HOY"},
-                       // What has been agreed stays, unless it would be over.
-                       {{ciSetVariableLocal,
-                         {"VENCE", "if(#VENCIMIENTO=#FECHA+#FORMA_PAGO.DIAS|#VENCIMIENTO<DESDE,"
-                                   "DESDE+#FORMA_PAGO.DIAS,#VENCIMIENTO)"},
+                       // Who has issued the other may have got to the next day already.
+                       {{ciSetVariableLocal, {"DESDE", "POSTERIOR"}, {}},
+                        {ciSetVariableLocal, {"DESDE", "if(DESDE>today(),DESDE,today())"}, {}},
+                        {ciPregunta,
+                         {"fill(~ribera.zca@EMITIDA_DESPUES,formatDate(POSTERIOR,~ribera.zca@FECHA),"
+                          "formatDate(DESDE,~ribera.zca@FECHA))",
+                          "LISTA"},
                          {}},
-                        {ciModificarCampo, {"FECHA", "DESDE"}, {}},
-                        {ciModificarCampo, {"VENCIMIENTO", "VENCE"}, {}}}}}};
+                        {ciIf,
+                         {"LISTA"},
+                         // What has been agreed stays, unless it would be over.
+                         {{ciSetVariableLocal,
+                           {"VENCE", "if(#VENCIMIENTO=#FECHA+#FORMA_PAGO.DIAS|#VENCIMIENTO<DESDE,"
+                                     "DESDE+#FORMA_PAGO.DIAS,#VENCIMIENTO)"},
+                           {}},
+                          {ciModificarCampo, {"FECHA", "DESDE"}, {}},
+                          {ciModificarCampo, {"VENCIMIENTO", "VENCE"}, {}}}}}}}};
     return {{ciSetVariableLocal, {"LISTA", "0"}, {}},
             {ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}},
             {ciIf, {"#CLIENTE<=0"}, {{ciMensaje, {"FALTA", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
@@ -189,16 +191,19 @@ static std::vector<Paso> CompruebaEmision()
              {{ciMensaje, {"~ribera.zca@FECHA_FUTURA", "0"}, {}}, {ciInterfazSetFocus, {"FECHA"}, {}}}},
             {ciElse,
              {},
-             {{ciEjecutarProceso, {"EMITIDA_DESPUES", "0", "OK", "POSTERIOR"}, {}},
-              fecha,
+             {{ciEjecutarProceso, {"SIN_IVA", "0", "OK", "SIN_IVA"}, {}},
               {ciSetVariableLocal, {"ARTICULO", "\"\""}, {}},
               {ciSetVariableLocal, {"FALTAN", "\"\""}, {}},
-              {ciSetVariableLocal, {"SIN_IVA", "\"\""}, {}},
               lineas,
               {ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
               {ciSetVariableLocal, {"LISTA", "1"}, {}},
-              {ciIf, {"FALTAN!\"\""}, {{ciPregunta, {"fill(~ribera.zca@SIN_EXISTENCIAS,FALTAN)", "LISTA"}, {}}}},
-              {ciIf, {"LISTA&SIN_IVA!\"\""}, {{ciPregunta, {"fill(~ribera.zca@SIN_IVA,SIN_IVA)", "LISTA"}, {}}}}}}};
+              {ciIf,
+               {"FALTAN!\"\""},
+               {{ciPregunta, {"~ribera.zca@SIN_EXISTENCIAS+FALTAN+~ribera.zca@EMITIR_ASI", "LISTA"}, {}}}},
+              {ciIf,
+               {"LISTA&SIN_IVA!\"\""},
+               {{ciPregunta, {"~ribera.zca@SIN_IVA+SIN_IVA+~ribera.zca@EMITIR_ASI", "LISTA"}, {}}}},
+              fecha}}};
 }
 
 static void FichaFactura(ZCMapCaja* caja)
@@ -226,15 +231,18 @@ static void FichaFactura(ZCMapCaja* caja)
           ("fill(~ribera.zca@DEVOLUCION_DE_MAS,#FACTURA.NUMERO,formatNumber(-(" + porPagar + "),2))").constData(),
           "IMPORTE"},
          {"#FECHA>today()", aunNo, "FECHA"}});
+    // Whoever moves a payment to another invoice has got the same money.
+    cobro.Al("FACTURA_NUMERO", sgValueChanged, "MISMO_IMPORTE", "Lo cobrado no cambia",
+             {{ciIf, {"not(#ID:isEmpty())"}, {{ciModificarCampo, {"IMPORTE", "#IMPORTE:oldValue()"}, {}}}}});
     // What is typed replaces the amount.
     cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
              {{ciIf, {"#IMPORTE!0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
     Rejilla(caja, "COBROS_FACTURA", "Cobros de la factura", "COBROS", "COBRO",
             {{"#FECHA", "Fecha", 116}, {"#MEDIO.NAME", "Medio", 130}, {"#IMPORTE", "Importe", 110, true}});
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",
-            {{"#ID", "Número", 80},
+            {{"#FACTURA.NUMERO", "Factura", 112}, // by which people look for one
+             {"#ID", "Número", 80},
              {"#FECHA", "Fecha", 110},
-             {"#FACTURA.NUMERO", "Factura", 112},
              {"#MEDIO.NAME", "Medio", 120},
              {"#IMPORTE", "Importe", 90, true}});
 
@@ -271,9 +279,9 @@ static void FichaFactura(ZCMapCaja* caja)
     for (const char* id : {"N_RECIBO", "RECIBO"})
         SetCondicionVisibleControl(factura.Objeto()->GetObjeto(moControl, Id(id)),
                                    Formula("#ESTADO=\"E\"&left(#FORMA_PAGO,1)=\"R\""));
-    for (const char* id : {"EMPEZADA", "UNIDADES"}) // the invoice has begun in this form
+    for (const char* id : {"EMPEZADA", "UNIDADES", "HOY"}) // the invoice has begun in this form
         PonVariable(factura.Objeto(), id, tvNumerico);
-    for (const char* id : {"OK", "HOY", "LISTA"})
+    for (const char* id : {"OK", "LISTA"})
         PonVariable(factura.Objeto(), id, tvBooleano);
     for (const char* id : {"DESDE", "VENCE"})
         PonVariable(factura.Objeto(), id, tvFecha);
@@ -303,7 +311,9 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Zona("CABEZA_COBROS", tlHorizontal, {282, 332, 356, 26});
     factura.Rotulo("N_COBROS", "Cobros", {282, 332, 120, 26});
     factura.Hueco("TRAS_COBROS", {402, 332, 136, 26});
-    factura.Manejador("COBRAR", "&Cobrar", {538, 332, 100, 26}, {{ciInterfazPVCFormularioAlta, {"COBROS"}, {}}},
+    // The next Return is not for another payment.
+    factura.Manejador("COBRAR", "&Cobrar", {538, 332, 100, 26},
+                      {{ciInterfazPVCFormularioAlta, {"COBROS"}, {}}, {ciInterfazSetFocus, {"COBROS"}, {}}},
                       "#PENDIENTE!0", true);
     SetAltoEnLayoutControl(
         factura.Vista("COBROS", {282, 366, 356, 116}, {Total(cobros), Total(caja, moRejilla, "COBROS_FACTURA")}),
@@ -333,6 +343,7 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Botones(true, 104);
     SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id("ACEPTAR")),
                               Formula("not(#ID:isEmpty())|#CLIENTE>0"));
+    factura.Al("ACEPTAR", sgBotonPulsado, "TERMINA", "Está escrita", {{ciModificarCampo, {"A_MEDIAS", "0"}, {}}});
     // Who agrees on another way to pay, or on another date, need not count the days.
     for (const char* control : {"FORMA_PAGO_NAME", "FECHA"})
         factura.Al(control, sgValueChanged, "VENCE", "Nuevo vencimiento",
@@ -357,7 +368,6 @@ static void FichaFactura(ZCMapCaja* caja)
                                Formula("#ESTADO=\"P\"&EMPEZADA=0&not(#ID:isEmpty())"));
     ZCMapObjeto* descartar =
         BotonConPregunta(factura, "DESCARTAR", "Cancelar", lugar, descartaFactura, "~ribera.zca@DESCARTAR_FACTURA");
-    SetTeclaAceleradoraControl(descartar, taEscape); // as the other ones have it by their commands
     SetCondicionVisibleControl(descartar, Formula("#ESTADO=\"P\"&EMPEZADA=1&not(#ID:isEmpty())"));
     SetCondicionVisibleControl(factura.Boton("CERRAR", "Cerrar", lugar, cmdCancelarControlado), Formula(emitida));
 }
@@ -443,41 +453,57 @@ static void Compras(ZCMapCaja* caja)
     }
 }
 
-/// All that are ready, after a question. The function that does it is the one that the server runs, too.
+/// All that are ready, after a question, which comes again when its answer has taken long and they have changed. The
+/// function that does it is the one that the server runs, too.
 static void EmitirTodas(ZCMapCaja* caja)
 {
     ZCMapObjeto* emitir = Nuevo(caja, moProceso, "EMITIR_FACTURAS", "Emitir facturas");
-    PonVariable(emitir, "CUANTAS", tvNumerico);
+    for (const char* id : {"CUANTAS", "EMITIDAS", "SIGUE"})
+        PonVariable(emitir, id, tvNumerico);
     PonVariable(emitir, "SUMA", tvNumerico, 2);
-    PonVariable(emitir, "OK", tvBooleano);
-    const auto listas = [](const std::vector<Paso>& pasos) {
-        return Paso{ciCargarLista,
-                    {"FACTURAS", "POR_EMITIR"},
-                    {{ciRecorrerListaSoloLectura,
-                      {},
-                      {{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}}, {ciIf, {"FALTA=\"\""}, pasos}}}}};
-    };
-    const Paso enUso = listas(
-        {{ciSetVariableLocal, {"EN_USO", "EN_USO+char(10)+#CLIENTE.NAME+\", \"+formatNumber(#TOTAL,2)+\" €\""}, {}}});
-    PonPasos(emitir, {listas({{ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}},
-                              {ciSetVariableLocal, {"SUMA", "SUMA+#TOTAL"}, {}}}),
-                      {ciIf, {"CUANTAS=0"}, {{ciMensaje, {"~ribera.zca@NADA_QUE_EMITIR", "0"}, {}}}},
-                      {ciElse,
-                       {},
-                       {{ciPregunta,
-                         {"fill(~ribera.zca@EMITIR_TODAS,plural(CUANTAS,~ribera.zca@FACTURA,~ribera.zca@FACTURAS),"
-                          "formatNumber(SUMA,2))",
-                          "OK"},
-                         {}},
-                        {ciIf,
-                         {"OK"},
-                         {{ciSetVariableLocal, {"CUANTAS", "fun:ribera.zca@EMITIR_FACTURAS(today())"}, {}},
-                          enUso,
-                          {ciMensaje,
-                           {"plural(CUANTAS,~ribera.zca@FACTURA_EMITIDA,~ribera.zca@FACTURAS_EMITIDAS)+"
-                            "if(EN_USO=\"\",\"\",char(10)+char(10)+~ribera.zca@FACTURAS_EN_USO+EN_USO)",
-                            "0"},
-                           {}}}}}}});
+    PonVariable(emitir, "PRONTO", tvTiempo);
+    for (const char* id : {"OK", "EMITE"})
+        PonVariable(emitir, id, tvBooleano);
+    // QUEDAN: all of them, also those that somebody is writing.
+    const Paso una{
+        ciIf,
+        {"FALTA=\"\""},
+        {{ciSetVariableLocal, {"QUEDAN", "QUEDAN+char(10)+#CLIENTE.NAME+\", \"+formatNumber(#TOTAL,2)+\" €\""}, {}},
+         {ciIf,
+          {"not(#A_MEDIAS)"},
+          {{ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}},
+           {ciSetVariableLocal, {"SUMA", "SUMA+#TOTAL"}, {}},
+           {ciEjecutarProceso, {"SIN_IVA", "0", "OK", "LINEAS"}, {}},
+           {ciSetVariableLocal, {"SIN_IVA", "SIN_IVA+replace(LINEAS,char(10),char(10)+#CLIENTE.NAME+\": \")"}, {}}}}}};
+    const std::vector<Paso> cuenta{
+        {ciSetVariableLocal, {"CUANTAS", "0"}, {}},
+        {ciSetVariableLocal, {"SUMA", "0"}, {}},
+        {ciSetVariableLocal, {"SIN_IVA", "\"\""}, {}},
+        {ciSetVariableLocal, {"QUEDAN", "\"\""}, {}},
+        {ciCargarLista,
+         {"FACTURAS", "POR_EMITIR"},
+         {{ciRecorrerListaSoloLectura, {}, {{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}}, una}}}},
+        {ciSetVariableLocal,
+         {"PREGUNTA", "fill(~ribera.zca@EMITIR_TODAS,plural(CUANTAS,~ribera.zca@FACTURA,~ribera.zca@FACTURAS),"
+                      "formatNumber(SUMA,2))+if(SIN_IVA=\"\",\"\",char(10)+char(10)+~ribera.zca@SIN_IVA+SIN_IVA)"},
+         {}},
+        {ciSetVariableLocal,
+         {"QUEDAN", "if(QUEDAN=\"\",\"\",char(10)+char(10)+~ribera.zca@FACTURAS_EN_USO+QUEDAN)"},
+         {}}};
+    std::vector<Paso> pregunta = cuenta, emite = cuenta;
+    pregunta.insert(pregunta.end(), {{ciSetVariableLocal, {"SIGUE", "CUANTAS>0&PREGUNTA!DICHO"}, {}},
+                                     {ciIf,
+                                      {"SIGUE"},
+                                      {{ciSetVariableLocal, {"DICHO", "PREGUNTA"}, {}},
+                                       {ciSetVariableLocal, {"PRONTO", "addTime(now(),0,0,5)"}, {}},
+                                       {ciPregunta, {"PREGUNTA", "EMITE"}, {}},
+                                       {ciSetVariableLocal, {"SIGUE", "EMITE&now()>PRONTO"}, {}}}}});
+    emite.insert(emite.begin(), {ciSetVariableLocal, {"EMITIDAS", "fun:ribera.zca@EMITIR_FACTURAS(today())"}, {}});
+    emite.push_back(
+        {ciMensaje, {"plural(EMITIDAS,~ribera.zca@FACTURA_EMITIDA,~ribera.zca@FACTURAS_EMITIDAS)+QUEDAN", "0"}, {}});
+    PonPasos(emitir, {{ciFor, {"SIGUE", "1", "SIGUE", ""}, pregunta},
+                      {ciIf, {"CUANTAS=0"}, {{ciMensaje, {"~ribera.zca@NADA_QUE_EMITIR+QUEDAN", "0"}, {}}}},
+                      {ciElseIf, {"EMITE"}, emite}});
 }
 
 static ZCMapObjeto* ListaFacturas(ZCMapCaja* caja, const char* id, const char* titulo)

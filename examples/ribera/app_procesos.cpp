@@ -72,6 +72,21 @@ static void QueFalta(ZCMapCaja* caja)
                      {ciSetDatoRetornoProceso, {"FALTA"}, {}}});
 }
 
+/// The lines of an invoice that have no VAT, each behind a line break. Some articles have a rate of 0 %; whoever has
+/// forgotten the rate of another one may have given it to him since.
+static void SinIva(ZCMapCaja* caja)
+{
+    ZCMapObjeto* sinIva =
+        Nuevo(caja, moProceso, "SIN_IVA", "Qué líneas no llevan IVA", Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(sinIva, odFicha);
+    PonPasos(sinIva,
+             {{ciCargarHistorico,
+               {"LINEAS_ID"},
+               {{ciFiltrarLista, {"#IVA=0&(#ARTICULO.IMPUESTO=\"\"|#ARTICULO.IMPUESTO.TIPO!0)"}, {}},
+                {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"CUALES", "CUALES+char(10)+#CONCEPTO"}, {}}}}}},
+              {ciSetDatoRetornoProceso, {"CUALES"}, {}}});
+}
+
 /// The record at hand says which invoice it is, and the date that it gets. Only a script can tell a busy one from
 /// others and go on.
 static const char* const emiteUna = R"js(var facturas = new ZRegisterList(theRoot);
@@ -113,7 +128,7 @@ static void EmitirFacturas(ZCMapCaja* caja, ZCBankDir* scripts)
     ZCMapObjeto* emitir =
         Funcion(caja, "EMITIR_FACTURAS", "Emitir facturas",
                 "Emite las facturas por emitir a las que no les falta nada, por orden de fecha, menos "
-                "las que alguien tiene abiertas. Devuelve cuántas eran.",
+                "las que alguien tiene abiertas o a medias. Devuelve cuántas eran.",
                 {{"FECHA", tvFecha}});
     for (const char* id : {"CUANTAS", "EMITIDA"})
         PonVariable(emitir, id, tvNumerico);
@@ -122,7 +137,9 @@ static void EmitirFacturas(ZCMapCaja* caja, ZCBankDir* scripts)
                        {"FECHA<=today()"},
                        {{ciCargarLista,
                          {"FACTURAS", "POR_EMITIR"},
-                         {{ciRecorrerListaSoloLectura,
+                         // Whoever was writing one may only have been cut off.
+                         {{ciFiltrarLista, {"not(#A_MEDIAS)"}, {}},
+                          {ciRecorrerListaSoloLectura,
                            {},
                            {{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}},
                             {ciIf,
@@ -338,6 +355,7 @@ void AplicacionProcesos(ZCMapCaja* caja)
 {
     Vender(caja);
     QueFalta(caja);
+    SinIva(caja);
     ZCBankDir* scripts = caja->GetBank().NewItemDir(QStringLiteral("scripts"));
     EmitirFacturas(caja, scripts);
     Cobrar(caja);

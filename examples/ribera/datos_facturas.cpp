@@ -38,6 +38,7 @@ static void TablaFacturas(ZCMapCaja* caja)
     facturas.Texto("POBLACION", "Código postal y población", 40);
     facturas.Texto("NIF", "NIF del cliente", 12, tcAlfa40);
     facturas.Texto("PAGO", "Forma de pago acordada", 32);
+    facturas.Simple("A_MEDIAS", "A medias", tcBooleano).Ayuda("Quien la escribe aún no la ha aceptado.");
     facturas.Simple("RECIBO", "Recibo enviado", tcFecha)
         .Ayuda("El día en que su recibo fue al banco. Si vuelve sin cobrar, bórrelo, e irá con los siguientes.");
 
@@ -137,7 +138,8 @@ static void Numeracion(ZCMapCaja* caja)
                       {ciModificarCampo, {"DIRECCION", "#CLIENTE.DIRECCION"}, {}},
                       {ciModificarCampo, {"POBLACION", "#CLIENTE.CP+\" \"+#CLIENTE.POBLACION"}, {}},
                       {ciModificarCampo, {"NIF", "#CLIENTE.NIF"}, {}},
-                      {ciModificarCampo, {"PAGO", "#FORMA_PAGO.NAME"}, {}}}}}}});
+                      {ciModificarCampo, {"PAGO", "#FORMA_PAGO.NAME"}, {}},
+                      {ciModificarCampo, {"A_MEDIAS", "0"}, {}}}}}}});
 }
 
 static void Lineas(ZCMapCaja* caja)

@@ -25,7 +25,8 @@ private slots:
     void alMaximizarSeSigueEnLaCelda();
     void noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas();
     void unCobroDicePorQueNo();
-    void escapeDescartaLaEmpezada();
+    void unaTeclaDeMasNoCobraElResto();
+    void escapeNoDescartaNada();
     void quitaLaLineaQueSeVe();
     void emiteDesdeLaLinea();
     void buscaPorUnaParte();
@@ -353,11 +354,10 @@ void tst_factura_cliente::noPreguntaPorLoQueNoHayYSeAceptaDesdeLasLineas()
     m_yo.Tecla(Qt::Key_R, Qt::AltModifier);
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), desde, Persona::mucho);
     QCOMPARE(m_yo.Pendiente(), QString());
-    Ficha factura = m_otro->Lee("FACTURAS", "ID").last();
+    const Ficha factura = m_otro->Lee("FACTURAS", "ID").last();
     QCOMPARE(m_otro->Lee("LINEAS", "ID", factura.Texto("ID")).size(), 1);
-    m_otro->Bloquea(factura);
-    m_otro->Elimina(factura);
-    m_otro->Confirma();
+    Emite();
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", factura.Texto("ID")).Texto("ESTADO"), QString("E"));
 }
 
 /// Also one that is stored already, which has paid a part of its invoice itself.
@@ -366,7 +366,7 @@ void tst_factura_cliente::unCobroDicePorQueNo()
     QVERIFY(m_yo.Pulsa("Cobros"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cobros"), Persona::mucho);
     auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
-    QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 2).data().toString().startsWith("20"), Persona::mucho);
+    QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 0).data().toString().startsWith("20"), Persona::mucho);
     Persona::ClicEnFila(tabla, 0, 2);
     m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("IMPORTE"), Persona::mucho);
@@ -388,12 +388,41 @@ void tst_factura_cliente::unCobroDicePorQueNo()
         m_yo.Escribe(m_yo.Control(caso.campo), estaba);
     }
     QCOMPARE(m_yo.Muestra("IMPORTE"), antes);
+    // It was for another invoice, but the money is the same.
+    const QString abierta = m_otro->Lee("FACTURAS", "PENDIENTES").last().Texto("NUMERO");
+    const QString estaba = m_yo.Muestra("FACTURA_NUMERO");
+    for (const QString& factura : {abierta, estaba}) {
+        m_yo.Escribe(m_yo.Control("FACTURA_NUMERO"), factura);
+        m_yo.Tecla(Qt::Key_Tab);
+        QCOMPARE(m_yo.Muestra("FACTURA_NUMERO"), factura);
+        QCOMPARE(m_yo.Muestra("IMPORTE"), antes);
+    }
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cobros"), Persona::mucho);
 }
 
-/// The line that has not begun and an open list go first.
-void tst_factura_cliente::escapeDescartaLaEmpezada()
+/// Who has paid a part is not taken for all by a hand that goes on.
+void tst_factura_cliente::unaTeclaDeMasNoCobraElResto()
+{
+    QVERIFY(!Vende(3).isEmpty());
+    QCOMPARE(Emite(), 1);
+    QVERIFY(AbrePrimera("Facturas"));
+    const auto importe = [this] { return QApplication::activeModalWidget() ? m_yo.Control("IMPORTE") : nullptr; };
+    m_yo.Despues({{importe,
+                   [this] {
+                       m_yo.Teclea("10");
+                       m_yo.Tecla(Qt::Key_Return);
+                   }},
+                  {importe, [this] { m_yo.Tecla(Qt::Key_Return); }}});
+    QVERIFY(m_yo.Pulsa("Cobrar"));
+    m_yo.Tecla(Qt::Key_Return);
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("COBRADO"), QString("10,00"), Persona::mucho);
+    QCOMPARE(m_yo.Control("COBROS")->findChild<QTableView*>()->model()->rowCount(), 1);
+}
+
+/// But for the line that has not begun, and an open list.
+void tst_factura_cliente::escapeNoDescartaNada()
 {
     QVERIFY(Nueva());
     m_yo.Teclea(m_otro->LeeUna("ARTICULOS", "ID", "GRA001").Texto("EAN"));
@@ -401,12 +430,12 @@ void tst_factura_cliente::escapeDescartaLaEmpezada()
     QVERIFY(Hay(2));
     m_yo.Tecla(Qt::Key_Escape);
     QVERIFY(Hay(1));
-    QCOMPARE(m_yo.Pendiente(), QString());
-    QString dicho;
-    m_yo.Despues({m_yo.Responde(QMessageBox::No, &dicho)});
-    m_yo.Tecla(Qt::Key_Escape);
-    QCOMPARE(m_yo.Pendiente(), QString());
-    QVERIFY(dicho.contains("todas sus líneas"));
+    for (const char* donde : {"LINEAS", "CLIENTE_NAME"}) {
+        m_yo.Tecla(Qt::Key_Escape);
+        HazLoAplazado();
+        QVERIFY(!QApplication::activeModalWidget() && Hay(1));
+        m_yo.Control(donde)->setFocus();
+    }
 
     m_yo.Control("CLIENTE_NAME")->setFocus();
     m_yo.Tecla(Qt::Key_F4);
@@ -535,32 +564,62 @@ void tst_factura_cliente::emiteConPreguntas()
     QVERIFY(Dice("Emitir", QMessageBox::Ok).contains(pasado + ", es anterior"));
     QVERIFY(EstaEn("VENCIMIENTO"));
     const QString acordado = vence(77);
-    QString fechas, existencias;
-    if (otroAno)
-        m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &existencias)});
-    else
-        m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &fechas), m_yo.Responde(QMessageBox::Yes, &existencias)});
-    QVERIFY(m_yo.Pulsa("Emitir"));
-    QCOMPARE(m_yo.Pendiente(), QString());
-    QVERIFY2(otroAno || fechas.contains("Ya hay una factura"), qPrintable(fechas));
+    for (const auto respuesta : {QMessageBox::No, QMessageBox::Yes}) {
+        QString fechas, existencias;
+        if (otroAno)
+            m_yo.Despues({m_yo.Responde(respuesta, &existencias)});
+        else
+            m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &existencias), m_yo.Responde(respuesta, &fechas)});
+        QCOMPARE(m_yo.Muestra("NUMERO"), QString());
+        QVERIFY(m_yo.Pulsa("Emitir"));
+        QCOMPARE(m_yo.Pendiente(), QString());
+        QVERIFY2(otroAno || fechas.contains("Ya hay una factura"), qPrintable(fechas));
+    }
     QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
     QCOMPARE(m_yo.Muestra("FECHA"), otroAno ? ayer.toString("dd/MM/yyyy") : fecha);
     QCOMPARE(m_yo.Muestra("VENCIMIENTO"), acordado);
     QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", "LIB002").Texto("EXISTENCIAS"), QString("-1"));
 }
 
-/// What somebody is writing stays as it is, and keeps no other from being issued.
+/// What somebody is writing stays as it is, and keeps no other from being issued. Who has said yes has seen all that is
+/// issued, and which lines have no VAT but for those that are exempt.
 void tst_factura_cliente::emiteTodasMenosLaAbierta()
 {
     const QString abierta = Vende(3), otra = Vende(4);
+    m_otro->Agrega(m_otro->Nueva("IMPUESTOS").Pon("ID", "SIN").Pon("NAME", "Exento"));
+    m_otro->Agrega(m_otro->Nueva("ARTICULOS").Pon("ID", "CURSO").Pon("NAME", "Curso exento").Pon("IMPUESTO", "SIN"));
+    m_otro->Agrega(m_otro->Nueva("ARTICULOS").Pon("ID", "TAZA").Pon("NAME", "Taza sin tipo"));
+    for (const char* articulo : {"CURSO", "TAZA", ""}) {
+        const QString concepto = *articulo ? m_otro->LeeUna("ARTICULOS", "ID", articulo).Texto("NAME") : "Porte";
+        m_otro->Agrega(m_otro->Nueva("LINEAS")
+                           .Pon("FACTURA", otra)
+                           .Pon("ARTICULO", articulo)
+                           .Pon("CONCEPTO", concepto)
+                           .Pon("CANTIDAD", 1)
+                           .Pon("PRECIO", 1));
+    }
+    m_otro->Confirma();
     QVERIFY(AbrePrimera("Por emitir"));
     QCOMPARE(Titulo(), "Factura por emitir " + abierta);
-    QString pregunta, fin;
-    m_yo.Despues({m_yo.Responde(QMessageBox::Yes, &pregunta), m_yo.Responde(QMessageBox::Ok, &fin)});
+    QString pregunta, otraVez, fin, llegada;
+    QElapsedTimer tarda;
+    m_yo.Despues({{[] { return Persona::EnDialogo<QMessageBox>() != nullptr; },
+                   [&] {
+                       llegada = Vende(5);
+                       tarda.start();
+                   }},
+                  {[&] { return tarda.hasExpired(6500); }, [] {}},
+                  m_yo.Responde(QMessageBox::Yes, &pregunta),
+                  m_yo.Responde(QMessageBox::Yes, &otraVez),
+                  m_yo.Responde(QMessageBox::Ok, &fin)});
     QVERIFY(m_yo.Menu("Ventas", "Emitir facturas"));
     QCOMPARE(m_yo.Pendiente(), QString());
-    QVERIFY2(pregunta.contains("2 facturas") && pregunta.contains("36,30"), qPrintable(pregunta));
-    QVERIFY2(fin.contains("1 factura emitida") && fin.contains("Bar La Estación"), qPrintable(fin));
+    QVERIFY2(pregunta.contains("2 facturas con la fecha de hoy") && pregunta.contains("39,30"), qPrintable(pregunta));
+    QVERIFY2(pregunta.contains("Taza") && pregunta.contains("Porte") && !pregunta.contains("Curso"),
+             qPrintable(pregunta));
+    QVERIFY2(otraVez.contains("3 facturas") && otraVez.contains("57,45"), qPrintable(otraVez));
+    QVERIFY2(fin.contains("2 facturas emitidas") && fin.contains("Bar La Estación"), qPrintable(fin));
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", llegada).Texto("ESTADO"), QString("E"));
     QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", abierta).Texto("ESTADO"), QString("P"));
     QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", otra).Texto("ESTADO"), QString("E"));
 }
@@ -737,7 +796,11 @@ void tst_factura_cliente::sobreviveAlCliente()
     m_ribera->Mata();
     m_ribera->Reinicia();
     m_otro = std::make_unique<Sesion>(acceso);
-    QCOMPARE(m_otro->Lee("LINEAS", "ID", m_otro->Lee("FACTURAS", "ID").last().Texto("ID")).size(), 2);
+    const Ficha factura = m_otro->Lee("FACTURAS", "ID").last();
+    QCOMPARE(m_otro->Lee("LINEAS", "ID", factura.Texto("ID")).size(), 2);
+    // Nobody has accepted it.
+    Emite();
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", factura.Texto("ID")).Texto("ESTADO"), QString("P"));
 }
 
 void tst_factura_cliente::cleanupTestCase()
