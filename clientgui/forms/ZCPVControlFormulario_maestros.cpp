@@ -1,6 +1,6 @@
 #include "clientgui/forms/MaestroDeCampo.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
-#include "clientgui/forms/lookup/ZEditorMaestro.h"
+#include "clientgui/forms/lookup/ZBoundFieldEdit.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/dialogs/ZCFormularioDlg.h"
 #include "clientgui/runner/dialogs/ZCFormularioPopup.h"
@@ -70,8 +70,7 @@ void ZCPVControlFormulario::onMaestroAlta(ZCFicha* ficha, const ZCIdentificadorP
 void ZCPVControlFormulario::onMaestroEdicion(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
                                              const ZCIdentificadorTotal& objeto)
 {
-    if (ficha && EditaMaestro(*this, *m_procesador, *ficha, campo, objeto))
-        FichaToControles();
+    EligeMaestro(EditaMaestro, ficha, campo, objeto);
 }
 
 void ZCPVControlFormulario::onMaestroLocalizar(ZCFicha* ficha, const ZCIdentificadorPrimario& campo,
@@ -108,13 +107,19 @@ void ZCPVControlFormulario::EligeMaestro(EleccionMaestro elige, ZCFicha* ficha, 
     for (const ControlDeFormulario* c : qAsConst(controles))
         if (auto* editor = qobject_cast<ZEditorMaestro*>(c->editor))
             editor->UpdateControl();
-    const bool dicho = std::any_of(controles.cbegin(), controles.cend(),
-                                   [&elegida](const ControlDeFormulario* c) { return EligeEnControl(*c, elegida); });
-    if (!dicho) {
+    const int i = ficha->GetRegistro()->GetDiseno().PosicionCampo(campo);
+    const auto enlace = [i](ZCFicha& una) {
+        return ZBoundFieldEdit::PadresDelEnlace(*una.GetRegistro(), i) << una.GetValorCampo(i).GetTexto();
+    };
+    ZCFicha* maestro = elegida.TicarMaestro(campo);
+    if (enlace(*ficha) == enlace(elegida)) {
+        // It may have been changed.
+        if (ZCFicha* suyo = maestro ? ficha->TicarMaestro(campo) : nullptr)
+            suyo->CopyFrom(maestro);
+    } else if (std::none_of(controles.cbegin(), controles.cend(),
+                            [&](const ControlDeFormulario* c) { return EligeEnControl(*c, elegida); })) {
         RecuerdaLoDeDebajo();
-        EscribeEnRepetidas(*ficha, [&](ZCFicha& una) {
-            una.SetMaestro(una.GetRegistro()->GetDiseno().PosicionCampo(campo), elegida.GetFichaMaestro(campo));
-        });
+        EscribeEnRepetidas(*ficha, [&](ZCFicha& una) { una.SetMaestro(i, maestro); });
         emit contenidoChanged();
     }
     if (!vive)

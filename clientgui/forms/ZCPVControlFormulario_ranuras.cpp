@@ -71,7 +71,8 @@ void ZCPVControlFormulario::RecuerdaLoDeDebajo()
 {
     Puerta([this] {
         for (const QPointer<ZEditorMaestro>& enlace : GetFormularioPrincipal()->GetEnlaces())
-            enlace->RecuerdaDonde();
+            if (enlace)
+                enlace->RecuerdaDonde();
     });
 }
 

@@ -152,8 +152,14 @@ void tst_elegir_un_enlace::Busca(Formulario& formulario)
     const int y = GetAltoFormulario(formulario.Objeto()) - 40;
     for (const auto& [id, comando, objeto] :
          {std::tuple("BUSCAR", cmdLocalizarMaestro, Total(m_caja, moLocalizador, "PROVINCIAS")),
-          {"NUEVO", cmdAltaDeMaestro, Total(m_caja, moFormulario, "PROVINCIA")}})
-        SetIDCampoComandoControl(formulario.Boton(id, id, {id[0] == 'B' ? 10 : 100, y, 80, 28}, comando, objeto),
+          {"NUEVO", cmdAltaDeMaestro, Total(m_caja, moFormulario, "PROVINCIA")},
+          {"EDITAR", cmdEdicionDeMaestro, Total(m_caja, moFormulario, "PROVINCIA")}})
+        SetIDCampoComandoControl(formulario.Boton(id, id,
+                                                  {id[0] == 'B'   ? 10
+                                                   : id[0] == 'N' ? 100
+                                                                  : 370,
+                                                   y, 80, 28},
+                                                  comando, objeto),
                                  Id("PROVINCIA"));
     const char* const guiones[][2] = {
         {"GUION", "theRoot.dataView().execFindMaster('PROVINCIA', 'ribera.zca/PROVINCIAS');"},
@@ -208,6 +214,8 @@ void tst_elegir_un_enlace::cadaCaminoLlevaALoMismo_data()
         fila(formulario, "BUSCAR", "Rioja", "0|Calahorra");
     }
     fila("BOTON_FUERA", "action", "Navarra", "1|");
+    fila("ENVIO", "EDITAR", "Rioja", "0|Calahorra");
+    fila("ENVIO", "EDITAR", "", "2|"); // another one, which is deleted
     for (const char* formulario : {"BOTON_DENTRO", "BOTON_FUERA"})
         fila(formulario, "GUION", "Navarra", "1|");
 }
@@ -243,19 +251,23 @@ void tst_elegir_un_enlace::cadaCaminoLlevaALoMismo()
         Tecla(Qt::Key_Return);
     } else {
         if (!combo) {
-            aMano("Riojx");
+            aMano(provincia.isEmpty() ? "Soria" : "Riojx");
             Control<QWidget>((dentro + "NAME").constData())->setFocus();
-            QVERIFY(!ZCTecleado::MotivoDe(enlace).isEmpty());
+            QCOMPARE(ZCTecleado::MotivoDe(enlace).isEmpty(), provincia.isEmpty());
         }
         const auto responde = [&](QWidget* modal) {
             auto* linea = modal->findChild<QLineEdit*>();
             QVERIFY(linea);
             linea->setFocus();
+            linea->selectAll();
             QTest::keyClicks(linea, provincia);
-            if (camino == "NUEVO")
-                modal->findChild<ZCPVControlFormulario*>()->accept();
-            else
+            auto* nueva = modal->findChild<ZCPVControlFormulario*>();
+            if (!nueva)
                 QTest::keyClick(linea, Qt::Key_Return);
+            else if (provincia.isEmpty())
+                nueva->eliminate();
+            else
+                nueva->accept();
         };
         if (camino != "PONE")
             CuandoPregunte(responde);
