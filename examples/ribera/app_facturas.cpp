@@ -532,7 +532,7 @@ void AplicacionFacturas(ZCMapCaja* caja)
     for (ZCMapObjeto* otra : {sinEmitir, sinCobrar})
         otra->SetEstilos(eoPrivado);
     ConFormulario(caja->GetObjeto(moRejilla, Id("FACTURAS_DEL_CLIENTE")), "FACTURA");
-    Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA"); // to be printed, and for the bank
+    Todos(caja, "TODAS_LAS_FACTURAS", "Todas las facturas", "FACTURAS", "FECHA"); // for the bank
     const ZCMapObjeto* recientes =
         Todos(caja, "ULTIMAS_FACTURAS", "Todas las facturas, desde la última", "FACTURAS", "FECHA", true);
     Repetir(caja);

@@ -24,10 +24,10 @@ static void Membrete(ZCMapObjeto* informe, const char* titulo)
     membrete.Numero(titulo, 440, 2, 300, Letra::Titulo);
 }
 
-/// What an invoice has kept since it was issued; before that, what holds now.
+/// What an invoice has kept since it was issued; what holds now where that was unknown.
 static QByteArray DeEntonces(const char* guardado, const char* ahora)
 {
-    return QByteArray("if(#FACTURA.NOMBRE=\"\",") + ahora + ',' + guardado + ')';
+    return QByteArray("ifEmpty(") + guardado + ',' + ahora + ')';
 }
 
 /// The customer, where a window envelope shows him.
@@ -35,9 +35,12 @@ static void Destinatario(Seccion& seccion)
 {
     const QByteArray nif = DeEntonces("#FACTURA.NIF", "#FACTURA.CLIENTE.NIF");
     seccion.Texto(DeEntonces("#FACTURA.NOMBRE", "#FACTURA.CLIENTE.NAME"), 400, 66, 340, Letra::Negrita);
-    seccion.Texto(DeEntonces("#FACTURA.DIRECCION", "#FACTURA.CLIENTE.DIRECCION"), 400, 85, 340);
-    seccion.Texto(DeEntonces("#FACTURA.POBLACION", "#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION"), 400, 104,
-                  340);
+    // Streets and towns of two addresses are none.
+    const auto lugar = [](const char* guardado, const char* ahora) {
+        return QByteArray("if(#FACTURA.DIRECCION=\"\"|trim(#FACTURA.POBLACION)=\"\",") + ahora + ',' + guardado + ')';
+    };
+    seccion.Texto(lugar("#FACTURA.DIRECCION", "#FACTURA.CLIENTE.DIRECCION"), 400, 85, 340);
+    seccion.Texto(lugar("#FACTURA.POBLACION", "#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION"), 400, 104, 340);
     seccion.Texto("fill(~ribera.zca@NIF_CLIENTE," + nif + ")", 400, 123, 340);
 }
 
@@ -127,18 +130,16 @@ static ZCMapObjeto* Factura(ZCMapCaja* caja)
     return informe;
 }
 
-/// Who owes something, the greatest debts first.
+/// The greatest debts first, and those to whom the firm owes something last. All customers: who owes nothing now may do
+/// so before the report is closed.
 static ZCMapObjeto* QuienDebe(ZCMapCaja* caja)
 {
-    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "QUIEN_DEBE", "Los que deben algo, de más a menos");
+    ZCMapObjeto* proceso = Nuevo(caja, moProceso, "QUIEN_DEBE", "Los clientes, de más a menos saldo");
     SetTablaDestinoProceso(proceso, Ref(caja, moTabla, "CLIENTES"));
     SetTipoDestinoProceso(proceso, odLista);
     PonPasos(proceso, {{ciCargarLista,
                         {"CLIENTES", "NAME"},
-                        {{ciFiltrarLista, {"#SALDO>0"}, {}},
-                         {ciOrdenarLista, {"#SALDO"}, {}},
-                         {ciInvertirLista, {}, {}},
-                         {ciAddListaSalida, {}, {}}}}});
+                        {{ciOrdenarLista, {"#SALDO"}, {}}, {ciInvertirLista, {}, {}}, {ciAddListaSalida, {}, {}}}}});
     return proceso;
 }
 
@@ -152,7 +153,7 @@ static ZCMapObjeto* Saldos(ZCMapCaja* caja)
     titulos.Texto("~ribera.zca@TELEFONO", 400, 2, 120, Letra::Negrita);
     titulos.Numero("~ribera.zca@SALDO", 600, 2, 140, Letra::Negrita);
     titulos.Raya(20);
-    Seccion detalle(informe, secDetalle, 18);
+    Seccion detalle(informe, secDetalle, 18, "#SALDO!0");
     detalle.Texto("#NAME", 0, 0, 390);
     detalle.Texto("#TELEFONO", 400, 0, 120);
     detalle.Numero("formatNumber(#SALDO,2)", 600, 0, 140);
@@ -264,7 +265,8 @@ static ZCMapObjeto* Inventario(ZCMapCaja* caja)
     return informe;
 }
 
-/// What the bank is to collect: a text for its own program, made from a template.
+/// What the bank is to collect: a text for its own program, made from a template, which is the same in each language.
+/// Each receipt goes there once. Made again on the same day it has the same ones.
 static ZCMapObjeto* Remesa(ZCMapCaja* caja)
 {
     ZCMapObjeto* remesa = Nuevo(caja, moProceso, "REMESA", "Remesa de recibos", Busca(caja, moTabla, "FACTURAS"));
@@ -346,14 +348,16 @@ void AplicacionImpresos(ZCMapCaja* caja)
 void AplicacionInformes(ZCMapCaja* caja)
 {
     // One after the other, so that each has its own page numbers.
-    ZCMapObjeto* todas =
-        Nuevo(caja, moProceso, "IMPRIMIR_FACTURAS", "Imprimir facturas", Busca(caja, moTabla, "FACTURAS"));
-    SetTipoOrigenProceso(todas, odLista);
-    PonPasos(todas, {{ciRecorrerListaSoloLectura,
-                      {},
-                      {{ciCargarHistorico, {"LINEAS_ID"}, {{ciImprimirInforme, {"FACTURA", "FACTURAS"}, {}}}}}}});
-    Accion(caja, "IMPRIMIR_FACTURAS", "Imprimir facturas", "INFORME",
-           {Total(caja, moProceso, "TODAS_LAS_FACTURAS"), Total(todas)});
+    const char* const deHoy = "Imprimir las facturas de hoy";
+    ZCMapObjeto* todas = Nuevo(caja, moProceso, "IMPRIMIR_FACTURAS", deHoy);
+    PonPasos(todas, {{ciCargarLista,
+                      {"FACTURAS", "FECHA", "today()"},
+                      {{ciFiltrarLista, {"#ESTADO=\"E\""}, {}},
+                       {ciIf, {"sysListSize=0"}, {{ciMensaje, {"~ribera.zca@NADA_QUE_IMPRIMIR", "0"}, {}}}},
+                       {ciRecorrerListaSoloLectura,
+                        {},
+                        {{ciCargarHistorico, {"LINEAS_ID"}, {{ciImprimirInforme, {"FACTURA", "FACTURAS"}, {}}}}}}}}});
+    Accion(caja, "IMPRIMIR_FACTURAS", deHoy, "INFORME", {Total(todas)});
     Accion(caja, "SALDOS", "Saldos de clientes", "INFORME", {Total(QuienDebe(caja)), Total(Saldos(caja))},
            "Lo que debe cada cliente");
     Accion(caja, "REMESA", "Remesa de recibos", "COBRO",

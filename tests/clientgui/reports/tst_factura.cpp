@@ -14,6 +14,7 @@ private slots:
     void tieneCadaLineaYCadaCifraUnaVez();
     void seVeAntesDeImprimirla();
     void laEmitidaNoCambia();
+    void loQueFaltabaSaleDespues();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 };
@@ -117,6 +118,38 @@ void tst_factura::laEmitidaNoCambia()
     sesion.Confirma();
     QCOMPARE(impresa("FACTURA"), antes);
     QCOMPARE(impresa("ALBARAN"), albaran);
+}
+
+/// As soon as the customer has it. An address that was known stays as a whole.
+void tst_factura::loQueFaltabaSaleDespues()
+{
+    Sesion sesion(m_ribera->GetAcceso());
+    const auto direccion = [](Ficha& cliente, const char* calle, const char* poblacion) {
+        cliente.Pon("DIRECCION", calle).Pon("CP", "26001").Pon("POBLACION", poblacion);
+    };
+    for (const bool conDireccion : {false, true}) {
+        Ficha cliente = sesion.Nueva("CLIENTES"), factura = sesion.Nueva("FACTURAS"), linea = sesion.Nueva("LINEAS");
+        if (conDireccion)
+            direccion(cliente, "Calle Vieja", "Antigua");
+        sesion.Agrega(cliente.Pon("NAME", "Llama por primera vez"));
+        sesion.Agrega(
+            factura.Pon("CLIENTE", cliente.Texto("ID")).Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P"));
+        sesion.Agrega(
+            linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", 1).Pon("PRECIO", 9));
+        sesion.Confirma();
+        Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+        cliente = sesion.LeeUna("CLIENTES", "ID", cliente.Texto("ID"));
+        sesion.Bloquea(cliente);
+        direccion(cliente, "Calle Nueva", "Reciente");
+        sesion.Modifica(cliente.Pon("NIF", conDireccion ? "16507777A" : "16508888B"));
+        sesion.Confirma();
+        const auto lineas = Lista("LINEAS", "ID", [&](Ficha& l) { return l.Texto("FACTURA") == factura.Texto("ID"); });
+        QVERIFY(EnPdf("FACTURA", *lineas, Ruta("sabida.pdf")));
+        const QString texto = Texto(Ruta("sabida.pdf"));
+        for (const QString& debe : {cliente.Texto("NIF"), QString(conDireccion ? "Calle Vieja" : "Calle Nueva"),
+                                    QString(conDireccion ? "26001 Antigua" : "26001 Reciente")})
+            QVERIFY2(texto.contains(debe), qPrintable(texto));
+    }
 }
 
 QTEST_MAIN(tst_factura)

@@ -4,12 +4,14 @@
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/reports/ZConfigImpresorasLogicasDlg.h"
 #include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
 #include "clientgui/runner/script/ZCZintraAppClientObjectForScript.h"
 #include "core/kinds/Informe.h"
 #include "core/kinds/Proceso.h"
 #include "core/model/ZCBankDir.h"
 #include "core/script/AppGlobalForJavaScript.h"
+#include "examples/ribera/Jornada.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
 #include <QAction>
@@ -35,6 +37,7 @@ private slots:
     void cleanupTestCase();
     void init() { m_mensajes.clear(); }
     void loPreguntaUnaVez();
+    void seImprimenLasDeHoy();
     void lasMismasPaginasPorCadaCamino_data();
     void lasMismasPaginasPorCadaCamino();
     void unaEtiquetaTieneElTamanoDeSuImpresora();
@@ -245,6 +248,29 @@ void tst_impresoras::loPreguntaUnaVez()
     ZCGestorImpresorasLogicas::Conexion conexion;
     QVERIFY(nuevo.GetPrinter(m_logica, conexion));
     QCOMPARE(conexion.impresora, QString("ALMACEN"));
+}
+
+/// The invoices that have been issued, and neither older ones nor drafts.
+void tst_impresoras::seImprimenLasDeHoy()
+{
+    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "OFICINA", 0);
+    const ZCMapObjeto* proceso = Busca(GetEstibador()->GetCaja("ribera.zca"), moProceso, "IMPRIMIR_FACTURAS");
+    const auto imprime = [&] {
+        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+        return procesador.EjecutarProceso(proceso, nullptr, nullptr);
+    };
+    const auto vende = [this](int cliente) {
+        Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(cliente), ZCDato(QString("GRA001")), ZCDato(1)});
+    };
+    const int antes = Documentos().size();
+    QVERIFY(imprime());
+    QCOMPARE(m_mensajes, QStringList("No hay facturas emitidas con fecha de hoy."));
+    vende(1);
+    vende(2);
+    Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+    vende(3);
+    QVERIFY(imprime());
+    QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 2, 60000);
 }
 
 void tst_impresoras::lasMismasPaginasPorCadaCamino_data()

@@ -1,5 +1,6 @@
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/reports/ZCNCReportImpresorInformes.h"
+#include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/ControlInforme.h"
@@ -28,6 +29,7 @@ private slots:
     void cadaInforme_data();
     void cadaInforme();
     void laEtiquetaDeDoceCifras();
+    void losSaldosSumanLoQueClientes();
     void elDibujoDeUnaListaFija();
     void quienYaNoEstaNoSale();
     void unaRemesaParaElBanco();
@@ -111,8 +113,10 @@ void tst_impresos::cadaInforme()
     if (fichasPorPagina)
         QCOMPARE(texto.count('\f'), int(lista->GetTabladir().count()));
     if (tabla != "LINEAS") {
+        // Whoever owes nothing is in no list of balances.
         for (Ficha& ficha : m_otro->Lee(tabla.toLatin1().constData(), "ID"))
-            QVERIFY2(texto.contains(ficha.Texto("NAME")), qPrintable(ficha.Texto("NAME")));
+            QVERIFY2(texto.contains(ficha.Texto("NAME")) == (informe != "SALDOS" || !ficha.Numero("SALDO").IsZero()),
+                     qPrintable(ficha.Texto("NAME")));
     }
 }
 
@@ -127,6 +131,25 @@ void tst_impresos::laEtiquetaDeDoceCifras()
     QVERIFY(EnPdf("ETIQUETAS", *lista, ruta));
     const QString texto = Texto(ruta).remove(QRegularExpression("\\s"));
     QVERIFY2(texto.contains("0123456789012"), qPrintable(texto));
+}
+
+/// Who has given something back may have money to get.
+void tst_impresos::losSaldosSumanLoQueClientes()
+{
+    NuevaFactura("2026-9999", {{"Devuelto", -1000, 10, 0, 10}});
+    qint64 suma = 0;
+    for (const Ficha& cliente : m_otro->Lee("CLIENTES", "ID"))
+        suma += qRound64(cliente.Numero("SALDO").toDouble() * 100);
+    QVERIFY(suma < 0);
+    const ZCMapObjeto* proceso = Busca(GetEstibador()->GetCaja("ribera.zca"), moProceso, "QUIEN_DEBE");
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+    QVERIFY(procesador.EjecutarProceso(proceso, nullptr, nullptr));
+    const std::unique_ptr<ZCProcesador> salida = procesador.TomaSalida();
+    auto* lista = qobject_cast<ZCProcesadorListaClient*>(salida.get());
+    QVERIFY(lista && EnPdf("SALDOS", *lista, Ruta("saldos.pdf")));
+    const QString total = QLocale("es_ES").toString(double(suma) / 100, 'f', 2) + " €";
+    const QString texto = Texto(Ruta("saldos.pdf"));
+    QVERIFY2(texto.contains(total), qPrintable(total + '\n' + texto.right(1500)));
 }
 
 /// Of the kind of customer, behind a link.
