@@ -432,6 +432,8 @@ private:
     void OlvidaPendiente();
     /// By Return or by the button's letter.
     void PulsaConTeclado(QAbstractButton*);
+    /// What has the keyboard when somebody presses a button, and gets it back.
+    static void AnotaAntesDePulsar(QWidget*);
     /// The one whose button sends the signal.
     const ControlDeFormulario* GetControlPulsado() const;
     using OrdenMaestro = void (ZCPVControl::*)(ZCFicha*, const ZCIdentificadorPrimario&, const ZCIdentificadorTotal&);

@@ -17,8 +17,53 @@
 
 #include <functional>
 #include <limits>
+#include <utility>
 
 // What the buttons of a form do.
+
+namespace {
+
+struct Lugar
+{
+    QPointer<QWidget> campo;
+    QPointer<ZCPVControl> vista; ///< around it
+};
+Lugar antesDePulsar;
+
+/// Whoever types on does so where he was, as if he had been in another window, and sees it.
+void VuelveDe(const QPointer<QAbstractButton>& boton, const Lugar& antes, const ZCPVControl* formulario)
+{
+    if (!boton)
+        return;
+    if (!boton->isVisible()) { // it has opened another view, and gets the keyboard back from that
+        auto* vigia = new QObject(boton);
+        QObject::connect(qApp, &QApplication::focusChanged, vigia, [=](QWidget*, const QWidget* ahora) {
+            if (!boton->isVisible() || !formulario->isAncestorOf(ahora))
+                return;
+            delete vigia;
+            VuelveDe(boton, antes, formulario);
+        });
+        return;
+    }
+    // After a message the window has no keyboard yet.
+    const auto vuelve = [boton](QWidget* donde) {
+        if (boton && boton->window()->focusWidget() == boton)
+            donde->setFocus(Qt::ActiveWindowFocusReason);
+    };
+    if (antes.campo && antes.campo->isVisible())
+        vuelve(antes.campo);
+    else if (antes.vista && antes.vista->EsTipoLista()) // the cell has closed
+        QTimer::singleShot(0, antes.vista, [=] { vuelve(antes.vista); });
+}
+
+} // namespace
+
+void ZCPVControlFormulario::AnotaAntesDePulsar(QWidget* campo)
+{
+    antesDePulsar = {campo, {}};
+    for (QWidget* w = campo; w && !antesDePulsar.vista; w = w->parentWidget())
+        antesDePulsar.vista = qobject_cast<ZCPVControl*>(w);
+}
 
 void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbstractButton* boton)
 {
@@ -49,10 +94,15 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
     connect(boton, &QAbstractButton::clicked, this, [this, boton, orden = ordenes.value(comando)] {
         // The handlers of the click come first, and may keep it from its command.
         const QPointer<QAbstractButton> sigue(boton);
+        const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
+        const Lugar antes = std::exchange(antesDePulsar, {});
+        principal->m_seCierra = false;
         bool acepta = true;
         emit signalPVC(sgBotonPulsado, boton, &acepta);
         if (acepta && sigue && orden)
             orden(this);
+        if (principal && !principal->m_seCierra)
+            VuelveDe(sigue, antes, principal);
     });
 
     ZCMapObjeto* objeto = GetIdObjetoComandoControl(control).GetMapObjeto();
@@ -183,31 +233,18 @@ void ZCPVControlFormulario::setFocusToPrev() { focusNextPrevChild(false); }
 
 void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
 {
-    const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
     const QPointer<QAbstractButton> sigue(boton);
     // For the program a panel is no window of its own.
-    const QPointer<QWidget> antes(boton->window()->graphicsProxyWidget() ? boton->window()->focusWidget()
-                                                                         : QApplication::focusWidget());
-    QPointer<ZCPVControl> vista;
-    for (QWidget* w = antes; w && !vista; w = w->parentWidget())
-        vista = qobject_cast<ZCPVControl*>(w);
+    AnotaAntesDePulsar(boton->window()->graphicsProxyWidget() ? boton->window()->focusWidget()
+                                                              : QApplication::focusWidget());
+    const Lugar antes = antesDePulsar;
     // As with the mouse: the field is left first, and may refuse. Buttons that lead to the next field stay out of it.
     if (boton->focusPolicy() != Qt::NoFocus)
         boton->setFocus(Qt::OtherFocusReason);
-    if (!sigue || !principal || SeDevuelveFoco())
+    if (!sigue || SeDevuelveFoco())
         return;
-    principal->m_seCierra = false;
+    antesDePulsar = antes;
     boton->click();
-    // Whoever types on does so where he was, as if he had been in another window, and sees it. After a message the
-    // window has no keyboard yet.
-    const auto vuelve = [principal, sigue](QWidget* donde) {
-        if (donde && principal && !principal->m_seCierra && sigue && sigue->window()->focusWidget() == sigue)
-            donde->setFocus(Qt::ActiveWindowFocusReason);
-    };
-    if (antes && antes->isVisible())
-        vuelve(antes);
-    else if (vista && vista->EsTipoLista()) // the cell has closed, and no other row begins for who has left it
-        QTimer::singleShot(0, vista, [=] { vuelve(vista); });
 }
 
 bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)
@@ -246,6 +283,10 @@ void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
     }
     if (!EstaEnCuadroDialogo() && !GetParentPVC() && evento->key() == Qt::Key_Escape && CancelaConBoton())
         return;
+    // What nobody takes where the keyboard is.
+    for (ZCPVControl* vista : findChildren<ZCPVControl*>())
+        if (auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista); rejilla && rejilla->EmpiezaOtraFila(*evento))
+            return;
     QFrame::keyPressEvent(evento);
 }
 

@@ -23,6 +23,20 @@
 
 #include <algorithm>
 
+/// The keys with which a table goes to another cell.
+static bool MueveLaCelda(const QKeyEvent* tecla)
+{
+    switch (tecla->key()) {
+    case Qt::Key_Up:
+    case Qt::Key_Down:
+    case Qt::Key_PageUp:
+    case Qt::Key_PageDown:
+    case Qt::Key_Home:
+    case Qt::Key_End: return true;
+    default: return false;
+    }
+}
+
 ZCPVControlCeldas::ZCPVControlCeldas(Tipo tipo, QWidget* padre)
     : ZCPVControlLista(tipo, padre), m_edicion(new EdicionFicha(*this))
 {
@@ -91,7 +105,13 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
     m_alEntrar = std::make_unique<ZCRegistro>(*m_escrita->GetRegistro());
     m_columna = celda.column();
     m_idColumna = ZCIdentificadorPrimario(editor->objectName());
-    m_dejada = false;
+    m_dejada = m_retorno = false;
+    m_elegida = !m_edicion->EsNueva();
+    if (m_edicion->EsNueva()) {
+        for (ZCPVControlCeldas* otra : GetPVControlPrincipal()->findChildren<ZCPVControlCeldas*>())
+            otra->m_anade = false;
+        m_anade = true;
+    }
     VigilaEditor();
     // Back in a cell whose name several have, people can go on to the others.
     auto* enlace = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor));
@@ -268,7 +288,7 @@ bool ZCPVControlCeldas::EsSalidaDeAlguien(QWidget* widget) const
 void ZCPVControlCeldas::FocoCambiado(QWidget* antes, QWidget* ahora)
 {
     if (ahora && ahora->window() == window() && !isAncestorOf(ahora))
-        m_trasNueva = Nada;
+        m_elegida = m_retorno = false;
     // Other windows, menus and lists that drop down are left again.
     if (!EstaEditando() || m_cerrando || !antes || !ahora || isAncestorOf(ahora) || ahora->window() != window() ||
         EsSalidaDeAlguien(ahora) || !(isAncestorOf(antes) || EsSalidaDeAlguien(antes)))
@@ -283,26 +303,41 @@ bool ZCPVControlCeldas::eventFilter(QObject* objeto, QEvent* evento)
         return FiltraTabla(evento);
     if (m_editor && objeto == m_editor)
         return GetEditor() && FiltraEditor(evento);
-    return ZCPVControlLista::eventFilter(objeto, evento) || (objeto == m_celdas && evento->type() == QEvent::KeyPress &&
-                                                             SigueTrasNueva(static_cast<QKeyEvent*>(evento)));
+    if (ZCPVControlLista::eventFilter(objeto, evento))
+        return true;
+    if (evento->type() != QEvent::KeyPress || (objeto != m_celdas && objeto != GetWidgetMain()))
+        return false;
+    auto* tecla = static_cast<QKeyEvent*>(evento);
+    if (objeto == m_celdas && FiltraLetra(tecla))
+        return true;
+    // In an empty list there is nothing to search.
+    const bool sobra = !GetNumeroFichas() && !EstaEditando() && EscribeAlgo(tecla);
+    if (sobra)
+        evento->ignore();
+    return sobra;
 }
 
-bool ZCPVControlCeldas::SigueTrasNueva(QKeyEvent* tecla)
+bool ZCPVControlCeldas::FiltraLetra(QKeyEvent* tecla)
 {
-    // A capital letter begins with Shift.
-    if (m_trasNueva == Nada || GetEditor() || tecla->key() == Qt::Key_Shift)
+    const int cual = tecla->key();
+    m_elegida = m_elegida || MueveLaCelda(tecla) || cual == Qt::Key_Left || cual == Qt::Key_Right;
+    if (GetEditor()) // it has been there before
         return false;
-    const bool retorno = tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter;
-    const bool segundo = retorno && m_trasNueva == Hecha;
-    m_trasNueva = segundo ? Confirmada : Nada;
-    if (tecla->text().isEmpty() || !tecla->text().at(0).isLetterOrNumber() ||
-        tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier))
-        return segundo;
+    // Some scanners send two.
+    const bool segundo = std::exchange(m_retorno, false) && (cual == Qt::Key_Return || cual == Qt::Key_Enter);
+    return segundo || (!m_elegida && EmpiezaOtraFila(*tecla));
+}
+
+bool ZCPVControlCeldas::EmpiezaOtraFila(const QKeyEvent& tecla)
+{
+    if (!m_anade || !isVisible() || !isEnabled() || GetEditor() || !EscribeAlgo(&tecla) ||
+        !tecla.text().at(0).isLetterOrNumber())
+        return false;
     const int olvidos = AplicacionEnOrden::GetOlvidos();
     AltaEnLinea();
     if (!EstaEditando())
         return false;
-    const auto escribe = [this, olvidos, letra = QKeyEvent(*tecla)] {
+    const auto escribe = [this, olvidos, letra = QKeyEvent(tecla)] {
         if (olvidos != AplicacionEnOrden::GetOlvidos())
             return QApplication::beep(); // a message has opened, and the rest is gone
         QKeyEvent copia(letra);
@@ -351,7 +386,6 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const QPointer<QWidget> editor(m_editor);
     const bool tab = tecla->key() == Qt::Key_Tab || tecla->key() == Qt::Key_Backtab;
     m_dejada = false;
-    const bool seguida = std::exchange(m_trasNueva, Nada) != Nada; // a handler has opened this row behind a new one
     // For handlers, Tab is the way out and no key.
     if ((!tab && !AvisaEventoDeEditor(editor, tecla)) || !editor)
         return true;
@@ -379,23 +413,11 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const bool deja = DejaCelda(razon);
     if (!deja && !tab)
         selectAllText(editor); // a scanner sends the next code, and does not look
-    else if (!tab && m_edicion->EsNueva())
-        m_trasNueva = m_edicion->HaCambiado() ? Hecha : seguida ? Confirmada : Nada;
-    return !deja || !editor;
-}
-
-/// The keys with which a table goes to another cell.
-static bool MueveLaCelda(const QKeyEvent* tecla)
-{
-    switch (tecla->key()) {
-    case Qt::Key_Up:
-    case Qt::Key_Down:
-    case Qt::Key_PageUp:
-    case Qt::Key_PageDown:
-    case Qt::Key_Home:
-    case Qt::Key_End: return true;
-    default: return false;
+    else if (!tab) {
+        m_retorno = m_anade && m_edicion->HaCambiado();
+        m_elegida = false;
     }
+    return !deja || !editor;
 }
 
 bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
@@ -404,9 +426,10 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick: {
         // The editor may have refused to give the keyboard up, or tell of it later.
-        m_trasNueva = Nada;
         m_pulsada.start();
         const auto& clic = *static_cast<QMouseEvent*>(evento);
+        m_retorno = false;
+        m_elegida = m_celdas->indexAt(clic.pos()).flags() & Qt::ItemIsEditable;
         const bool enOtra = m_celdas->indexAt(clic.pos()) != m_celda;
         const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason)) ||
                              !PuedeIrseVistaAbierta() || !DejaFilaPor(clic);
@@ -417,8 +440,14 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
     case QEvent::MouseButtonRelease: return std::exchange(m_ratonPerdido, false);
     case QEvent::KeyPress: {
         // An editor has no use for it.
-        const bool sigue =
-            MueveLaCelda(static_cast<QKeyEvent*>(evento)) && GetEditor() && !DejaCelda(Qt::OtherFocusReason);
+        if (!MueveLaCelda(static_cast<QKeyEvent*>(evento)) || !GetEditor())
+            return false;
+        bool sigue = !DejaCelda(Qt::OtherFocusReason);
+        if (!sigue && m_edicion->EsNueva() && !m_edicion->HaCambiado()) {
+            // An empty row goes, and leaves him in the next one, in which he does not write yet.
+            sigue = AceptaEdicion();
+            m_elegida = true;
+        }
         if (sigue)
             evento->accept();
         return sigue;
@@ -494,7 +523,9 @@ bool ZCPVControlCeldas::onFormularioBaja()
     const bool nueva = m_edicion->EsNueva();
     const unsigned int fichas = GetNumeroFichas();
     // Who gives up an empty new row does not mean the one above it.
-    return AceptaEdicion() && (!nueva || GetNumeroFichas() > fichas) && ZCPVControlLista::onFormularioBaja();
+    const bool hayFila = AceptaEdicion() && (!nueva || GetNumeroFichas() > fichas);
+    m_elegida = false; // what is typed behind it is not for the next one
+    return hayFila && ZCPVControlLista::onFormularioBaja();
 }
 
 void ZCPVControlCeldas::onActionRun(QAction* accion)

@@ -35,6 +35,7 @@ public:
     bool SeEscribe() const override;
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
+    bool EmpiezaOtraFila(const QKeyEvent&) override;
     /// A row that cannot be stored does not keep the window open: the user may drop it.
     bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     /// Drops the row, unless a handler says no.
@@ -99,8 +100,6 @@ protected:
     bool m_pideOtra = false; ///< a new row, meanwhile; until one opens
 
 private:
-    enum ETrasNueva : qint8 { Nada, Hecha, Confirmada };
-
     bool FiltraEditor(QEvent*);
     bool FiltraSalida(const QFocusEvent&, bool deMarco);
     bool FiltraTecla(QKeyEvent*);
@@ -108,9 +107,8 @@ private:
     /// A click on another row stores the one under edit first: meanwhile Qt gives none to cells that cannot be written.
     /// False when nobody else is to get it.
     bool DejaFilaPor(const QMouseEvent& clic);
-    /// Behind a new row that was written up to Return, letters and digits begin another one, and a second Return does
-    /// nothing: so do scanners send their codes.
-    bool SigueTrasNueva(QKeyEvent*);
+    /// Keys for the table itself. True when it is not to get them.
+    bool FiltraLetra(QKeyEvent*);
     void FocoCambiado(QWidget* antes, QWidget* ahora);
     /// A cancel button of a form around: who presses it does not want the row.
     bool EsSalidaDeAlguien(QWidget*) const;
@@ -127,6 +125,8 @@ private:
     bool m_rechazada = false;               ///< until the event loop gets its turn
     bool m_ratonPerdido = false;            ///< a click that nobody gets
     bool m_ordenDeCelda = false;            ///< a command for the row under edit
-    ETrasNueva m_trasNueva = Nada;          ///< nothing has been done since but that
+    bool m_anade = false;                   ///< a new row has been begun here, and in no other list of the view since
+    bool m_elegida = false;                 ///< people have gone to a row since, to write there or to search from it
+    bool m_retorno = false;                 ///< the last key was the one that has stored a row
     QElapsedTimer m_pulsada;                ///< since the mouse was pressed here
 };

@@ -11,6 +11,7 @@
 #include <initializer_list>
 #include <memory>
 
+class QKeyEvent;
 class QMenu;
 class QWidget;
 class ZCFicha;
@@ -164,6 +165,9 @@ public:
     /// Whether somebody has typed in that row.
     virtual bool HaCambiadoFila() const = 0;
     virtual bool AceptaEdicion() = 0;
+    /// Whoever has begun a new row goes on adding: a letter or digit that nobody takes where the keyboard is begins the
+    /// next one. So do scanners send their codes. False for any other key, and where nobody adds.
+    virtual bool EmpiezaOtraFila(const QKeyEvent&) { return false; }
 };
 
 class VistaQml

@@ -16,6 +16,7 @@
 #include <QScopedValueRollback>
 #include <QStyleHints>
 #include <QThread>
+#include <QTreeView>
 
 #include <algorithm>
 #include <chrono>
@@ -179,16 +180,26 @@ void PonSobreLaActiva(const QWidget* dialogo)
         dialogo->windowHandle()->setTransientParent(activa ? activa->windowHandle() : nullptr);
 }
 
-/// When a cell closes, Qt gives the keyboard from its editor to the table only in the window that is active. In another
-/// one the next control would have it when that is back.
+/// When a cell closes, Qt gives the keyboard from its editor to the table, but not in a window that is not active, nor
+/// when its row goes: the next control would have it.
 void QuedaEnLaTabla(QWidget* editor)
 {
     const QWidget* conTeclado = editor->window()->focusWidget();
     const QWidget* dentro = editor->parentWidget();
     auto* tabla = dentro ? qobject_cast<QAbstractItemView*>(dentro->parentWidget()) : nullptr;
     if (tabla && tabla->viewport() == dentro && tabla->focusPolicy() != Qt::NoFocus && editor->isHidden() &&
-        !editor->isActiveWindow() && (editor == conTeclado || editor->isAncestorOf(conTeclado)))
+        (editor == conTeclado || editor->isAncestorOf(conTeclado)))
         tabla->setFocus();
+}
+
+/// Where people write in a cell, and Return would open it or press a button of the form around.
+bool SeEscribeEnCeldas(const QAbstractItemView* tabla)
+{
+    const QModelIndex actual = tabla->currentIndex();
+    bool escrita = !actual.isValid();
+    for (int i = 0; !escrita && tabla->editTriggers() && i < tabla->model()->columnCount(actual.parent()); ++i)
+        escrita = actual.siblingAtColumn(i).flags() & Qt::ItemIsEditable;
+    return escrita && !qobject_cast<const QTreeView*>(tabla);
 }
 
 /// Alt and a letter, which Qt would write: people mean a button or menu, even if there is none. AltGr is not Alt.
@@ -476,8 +487,9 @@ bool AplicacionEnOrden::EsPronto(const SucesoX& tecla, bool sostenida)
     return true;
 }
 
-/// A running text answers no question, neither by its letters nor by the space or Return behind one. Who has ended it
-/// answers at once what that has opened.
+/// A running text answers no question, neither by its letters nor by the space or Return behind one. Nor does that
+/// Return press a button or open anything where the text was not written. Who has ended it answers at once what that
+/// has opened.
 bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent& tecla)
 {
     const auto* widget = qobject_cast<const QWidget*>(receptor);
@@ -487,9 +499,14 @@ bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent&
     if (letra)
         m_texto.start();
     const bool retorno = tecla.key() == Qt::Key_Return || tecla.key() == Qt::Key_Enter;
+    const bool sigue = m_texto.isValid() && m_texto.elapsed() < msSinEscribir;
     if (qobject_cast<QMessageBox*>(widget->window()))
-        return letra ||
-               ((retorno || tecla.key() == Qt::Key_Space) && m_texto.isValid() && m_texto.elapsed() < msSinEscribir);
+        return letra || ((retorno || tecla.key() == Qt::Key_Space) && sigue);
+    const auto* tabla = qobject_cast<const QAbstractItemView*>(widget);
+    if (retorno && sigue && !activePopupWidget() &&
+        (qobject_cast<const QAbstractButton*>(widget) || widget->property("readOnly").toBool() ||
+         (tabla && SeEscribeEnCeldas(tabla))))
+        return true;
     if (retorno || tecla.key() == Qt::Key_Tab || tecla.key() == Qt::Key_Backtab || tecla.key() == Qt::Key_Escape ||
         qobject_cast<const QMenu*>(widget))
         m_texto.invalidate();

@@ -212,6 +212,7 @@ void ZCMainWindowMap::ShowAvisoZMailRecibidos()
         m_avisoZMail =
             new QPushButton(GetGestorRecursos()->GetIcono(ZCGestorRecursos::tm_mensajeria, 0), QString(), this);
         m_avisoZMail->setFlat(true);
+        m_avisoZMail->setFocusPolicy(Qt::TabFocus); // it goes as soon as it is pressed
         NombraSinTexto(m_avisoZMail, tr("Púlseme para ver los mensajes recibidos"));
         m_avisoZMail->setMaximumHeight(statusBar()->height());
         connect(m_avisoZMail, &QPushButton::pressed, this, &ZCMainWindowMap::onZMailRecibidosPressed);

@@ -7,6 +7,7 @@
 #include "devgui/shell/ZCTabWidgetWidthMenuContext.h"
 
 #include <QComboBox>
+#include <QLineEdit>
 #include <QListWidget>
 #include <QPointer>
 #include <QPushButton>
@@ -220,7 +221,9 @@ void TestMarcoSencillo::onlySolutionsCanBeChosen()
 void TestMarcoSencillo::whoHasUnreadMailIsTold()
 {
     Marco marco;
+    auto* campo = new QLineEdit(&marco);
     marco.show();
+    campo->setFocus();
     const auto llega = [] { GetGestorZMailClient()->SetZMailsRecibidos({new ZCZatpMail}); };
     const auto aviso = [&marco] {
         auto* boton = marco.statusBar()->findChild<QPushButton*>();
@@ -245,6 +248,7 @@ void TestMarcoSencillo::whoHasUnreadMailIsTold()
     const QImage sobre = aviso()->icon().pixmap(16).toImage();
     mira(0);
     QVERIFY(!aviso());
+    QCOMPARE(marco.focusWidget(), campo); // he writes on there
     llega();
     QTRY_VERIFY(aviso());
     mira(3); // what he has sent

@@ -18,8 +18,8 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void cadaCodigoHaceUnaLinea_data();
     void cadaCodigoHaceUnaLinea();
-    void quienHaceOtraCosaVuelveABuscar_data();
-    void quienHaceOtraCosaVuelveABuscar();
+    void soloQuienVaAUnaFilaDejaDeAnadir_data();
+    void soloQuienVaAUnaFilaDejaDeAnadir();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -126,18 +126,20 @@ void tst_codigos_leidos::cadaCodigoHaceUnaLinea()
     QCOMPARE(m_mensajes, QStringList());
 }
 
-void tst_codigos_leidos::quienHaceOtraCosaVuelveABuscar_data()
+void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir_data()
 {
     QTest::addColumn<int>("tecla"); // 0: a click, -1: one elsewhere
-    QTest::newRow("click") << 0;
-    QTest::newRow("another field") << -1;
-    QTest::newRow("arrow") << int(Qt::Key_Up);
-    QTest::newRow("Esc") << int(Qt::Key_Escape);
+    QTest::addColumn<bool>("anade");
+    QTest::newRow("click") << 0 << false;
+    QTest::newRow("another field") << -1 << true;
+    QTest::newRow("arrow") << int(Qt::Key_Up) << false;
+    QTest::newRow("Esc") << int(Qt::Key_Escape) << true;
 }
 
-void tst_codigos_leidos::quienHaceOtraCosaVuelveABuscar()
+void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir()
 {
     QFETCH(int, tecla);
+    QFETCH(bool, anade);
     Abre("SIN_LISTA");
     QWindow* ventana = m_ventana->windowHandle();
     const auto* tabla = m_vista->findChild<ZCMapRejillaTableView*>();
@@ -156,8 +158,10 @@ void tst_codigos_leidos::quienHaceOtraCosaVuelveABuscar()
                           tabla->viewport()->mapTo(m_ventana.get(), tabla->visualRect(tabla->currentIndex()).center()));
     if (!m_vista->EstaEditando()) // a click may open the cell
         Escribe("TES", 0);
-    QVERIFY(!m_vista->GetFichaEnEdicion() || m_vista->GetFichaEnEdicion()->GetRegistro()->GetDir());
-    m_vista->CancelaEdicion();
+    const ZCFicha* ficha = m_vista->GetFichaEnEdicion();
+    QCOMPARE(ficha && !ficha->GetRegistro()->GetDir(), anade);
+    while (m_vista->EstaEditando()) // what stands in the cell goes first
+        QTest::keyClick(ventana, Qt::Key_Escape);
     QCOMPARE(Articulos(), antes);
 }
 

@@ -404,8 +404,10 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     QVERIFY(!m_vista->GetLista()->GetTabladir().Contiene(pulsada));
     if (!titan && !fija) { // what a scanner sends now is not for the row that has taken its place
         m_celdas->setCurrentIndex(m_celdas->model()->index(fila, columna));
+        m_celdas->setFocus();
         QTest::keyClick(Ventana(), Qt::Key_7);
-        QVERIFY(!Editor());
+        QCOMPARE(Editor() != nullptr, nueva);
+        QCOMPARE(m_celdas->model()->rowCount(), lineas - !nueva);
     }
 }
 

@@ -88,6 +88,12 @@ QString Responde(const QString& que, const QString& texto)
     }
     if (que == "campo")
         return Centro(Campo(texto));
+    if (que == "fondo") {
+        for (QWidget* w = Campo(texto); w; w = w->parentWidget())
+            if (qobject_cast<ZCPVControlFormulario*>(w))
+                return Lugar(w, {3, 3});
+        return {};
+    }
     if (que == "texto") {
         const QWidget* campo = Campo(texto);
         if (const auto* largo = campo ? campo->findChild<QTextEdit*>() : nullptr)

@@ -42,9 +42,9 @@ public:
     /// "ventana": the class of the one that has the keyboard. "titulo": of the view. "columna": of the cell that is
     /// being edited. "estado": what the status bar says. "boton TEXT", "pestana TEXT", "campo ID", "fila N",
     /// "celda N ID", "texto ID", "vista", "cabecera", "menu TEXT": where it is, or what it shows; empty when there is
-    /// none. A cell is one of the table in a form, "cabecera" that of the first column of an advanced grid. "escrito":
-    /// what stands where the keyboard is, but for what the program has added. "filas": the first column of a grid, but
-    /// for the row in which an editor is open.
+    /// none. "fondo ID": the ground of the form around a control. A cell is one of the table in a form, "cabecera" that
+    /// of the first column of an advanced grid. "escrito": what stands where the keyboard is, but for what the program
+    /// has added. "filas": the first column of a grid, but for the row in which an editor is open.
     QString Pregunta(const QString& que)
     {
         m_proceso.write(que.toUtf8() + '\n');

@@ -1,0 +1,208 @@
+#include "tests/programs/zclient/ClienteObservado.h"
+
+#include <QTemporaryDir>
+#include <QtTest>
+
+/// Somebody reads articles into an invoice with a scanner, which types each code in no time and presses Return. Between
+/// two of them he does something else, by mouse or keys, and does not look where the keyboard is.
+class tst_seguir_leyendo : public QObject
+{
+    Q_OBJECT
+private slots:
+    void initTestCase();
+    void dondeEste_data();
+    void dondeEste();
+    void sigueLaNota_data();
+    void sigueLaNota();
+    void cleanup();
+    void cleanupTestCase();
+
+private:
+    /// A step for each line: "clic campo TOTAL", "doble celda 0 CANTIDAD", "tecla Escape", "texto 12", "espera titulo
+    /// Inicio".
+    bool Haz(const QString& pasos);
+    bool Lee(const QString& codigo)
+    {
+        const bool leido = m_escritorio.Teclea(Escritorio::Teclas(codigo + '\n'), 2);
+        QThread::msleep(500);
+        return leido;
+    }
+    /// With its customer, and the keyboard in its first line.
+    bool AbreFactura();
+    QStringList GetLineas() const;
+
+    QTemporaryDir m_carpeta;
+    Escritorio m_escritorio;
+    std::unique_ptr<ClienteRibera> m_ribera;
+    std::unique_ptr<Sesion> m_sesion;
+    std::unique_ptr<ClienteObservado> m_cliente;
+    QStringList m_codigos, m_articulos;
+    QString m_factura;
+};
+
+void tst_seguir_leyendo::initTestCase()
+{
+    if (!m_escritorio.Empieza())
+        QSKIP("There is no Xvfb or no xdotool here.");
+    m_ribera = std::make_unique<ClienteRibera>();
+    m_sesion = std::make_unique<Sesion>(m_ribera->GetAcceso());
+    for (const Ficha& articulo : m_sesion->Lee("ARTICULOS", "EAN").mid(2, 5)) {
+        m_codigos << articulo.Texto("EAN");
+        m_articulos << articulo.Texto("ID") + " 1";
+    }
+}
+
+void tst_seguir_leyendo::cleanupTestCase()
+{
+    m_cliente.reset();
+    m_sesion.reset();
+    m_ribera.reset();
+}
+
+void tst_seguir_leyendo::cleanup()
+{
+    if (QTest::currentTestFailed()) // the next one begins with a client of its own
+        m_cliente.reset();
+}
+
+bool tst_seguir_leyendo::Haz(const QString& pasos)
+{
+    for (const QString& paso : pasos.split('\n', Qt::SkipEmptyParts)) {
+        const QString que = paso.section(' ', 0, 0), resto = paso.section(' ', 1);
+        bool hecho = true;
+        if (que == "clic" || que == "doble")
+            hecho = m_cliente->Clic(resto, que == "clic" ? 1 : 2);
+        else if (que == "tecla")
+            hecho = m_escritorio.Teclea({resto}, 50);
+        else if (que == "texto")
+            hecho = m_escritorio.Teclea(Escritorio::Teclas(resto), 50);
+        else
+            hecho = m_cliente->EsperaA(
+                resto.section(' ', 0, 0), [&](const QString& dicho) { return dicho.startsWith(resto.section(' ', 1)); },
+                10000);
+        if (!hecho) {
+            qWarning() << paso << m_cliente->Pregunta("ventana") << m_cliente->Pregunta("titulo");
+            return false;
+        }
+        QThread::msleep(200);
+    }
+    return true;
+}
+
+bool tst_seguir_leyendo::AbreFactura()
+{
+    if (!m_cliente) {
+        m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
+        if (!m_cliente->Empieza(m_ribera->GetAcceso(), quint16(QUrl(m_ribera->GetAcceso().url).port())))
+            return false;
+    }
+    return Haz("clic pestana Inicio\nclic boton Nueva factura\nclic campo CLIENTE_NAME\ntexto bar la estac\n"
+               "tecla Tab\nclic boton Añadir línea\nespera columna ARTICULO_EAN");
+}
+
+QStringList tst_seguir_leyendo::GetLineas() const
+{
+    QStringList lineas;
+    for (const Ficha& linea : m_sesion->Lee("LINEAS", "ID", m_factura))
+        lineas << linea.Texto("ARTICULO") + ' ' + linea.Texto("CANTIDAD");
+    return lineas;
+}
+
+void tst_seguir_leyendo::dondeEste_data()
+{
+    QTest::addColumn<QString>("pasos");
+    QTest::addColumn<QString>("lineas"); // of the first three, and of the two that follow
+    const struct
+    {
+        const char *nombre, *pasos, *lineas;
+    } sitios[] = {
+        {"where he was", "", "0 1 2 3 4"},
+        {"the ground below the lines", "clic campo LINEAS", "0 1 2 3 4"},
+        {"the ground of the form", "clic fondo TOTAL", "0 1 2 3 4"},
+        {"the total", "clic campo TOTAL", "0 1 2 3 4"},
+        {"the number", "clic campo NUMERO", "0 1 2 3 4"},
+        {"the payments", "clic campo COBROS", "0 1 2 3 4"},
+        {"the amount of another line", "clic celda 1 IMPORTE", "0 1 2 3 4"},
+        {"the article of another line", "clic celda 1 ARTICULO_NAME", "0 1 2 3 4"},
+        {"the quantity of another line", "clic celda 1 CANTIDAD", "0 1 2"},
+        {"Escape in the empty line", "tecla Escape", "0 1 2 3 4"},
+        {"a quantity corrected", "clic celda 1 CANTIDAD\ntexto 7\ntecla Return", "0 1* 2 3 4"},
+        {"a quantity corrected, and the total", "clic celda 1 CANTIDAD\ntexto 7\nclic campo TOTAL", "0 1* 2 3 4"},
+        {"a line taken out",
+         "clic celda 1 CANTIDAD\nclic boton Quitar línea\nespera ventana QMessageBox\nclic boton Sí", "0 2 3 4"},
+        {"a line left in", "clic celda 1 CANTIDAD\nclic boton Quitar línea\nespera ventana QMessageBox\nclic boton No",
+         "0 1 2 3 4"},
+        {"no line to take out", "clic boton Quitar línea", "0 1 2 3 4"},
+        {"a customer looked for", "clic boton Buscar\nespera ventana ZCLocalizadorDlg\ntecla Escape", "0 1 2 3 4"},
+        {"the preview", "clic boton Vista previa\nespera ventana ZCPVCDlg\ntecla Escape", "0 1 2 3 4"},
+        {"the first page", "clic pestana Inicio\nespera titulo Inicio\nclic pestana %1", "0 1 2 3 4"},
+        {"another invoice begun",
+         "clic pestana Inicio\nclic boton Nueva factura\nclic campo CLIENTE_NAME\ntexto bar la estac\ntecla Tab\n"
+         "clic boton Añadir línea\nespera columna ARTICULO_EAN\nclic pestana %1",
+         "0 1 2 3 4"},
+        {"behind an arrow key", "tecla Up", "0 1 2"},
+        {"a draft opened again",
+         "clic boton Aceptar\nclic menu Ventas\nclic menu Por emitir\nespera titulo Por emitir\ntecla End\n"
+         "tecla Return\nclic campo TOTAL",
+         "0 1 2"},
+    };
+    for (const auto& sitio : sitios)
+        QTest::newRow(sitio.nombre) << QString(sitio.pasos) << QString(sitio.lineas);
+}
+
+void tst_seguir_leyendo::dondeEste()
+{
+    QFETCH(QString, pasos);
+    QFETCH(QString, lineas);
+    QVERIFY(AbreFactura());
+    for (int i = 0; i < 3; ++i)
+        QVERIFY(Lee(m_codigos.at(i)));
+    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    QTRY_COMPARE_WITH_TIMEOUT(GetLineas(), m_articulos.mid(0, 3), 10000);
+    const int todas = m_sesion->Lee("LINEAS", "ID").size();
+    QVERIFY(Haz(pasos.contains("%1") ? pasos.arg(m_cliente->Pregunta("titulo")) : pasos));
+    const QString titulo = m_cliente->Pregunta("titulo");
+    for (int i = 3; i < 5; ++i)
+        QVERIFY(Lee(m_codigos.at(i)));
+    QStringList esperadas;
+    for (const QString& cual : lineas.split(' '))
+        esperadas << (cual.endsWith('*') ? m_articulos.at(cual.at(0).digitValue()).section(' ', 0, 0) + " 7"
+                                         : m_articulos.at(cual.toInt()));
+    if (esperadas.size() <= 3)
+        QThread::sleep(1);
+    QTRY_COMPARE_WITH_TIMEOUT(GetLineas().join(", "), esperadas.join(", "), 3000);
+    QCOMPARE(m_sesion->Lee("LINEAS", "ID").size(), todas + esperadas.size() - 3); // nor in another invoice
+    QCOMPARE(m_cliente->Pregunta("ventana"), QString("ZCClientWindow"));
+    QCOMPARE(m_cliente->Pregunta("titulo"), titulo);
+    QVERIFY(Haz("clic boton Aceptar"));
+}
+
+void tst_seguir_leyendo::sigueLaNota_data()
+{
+    QTest::addColumn<QString>("pasos");
+    QTest::newRow("the preview") << "clic boton Vista previa\nespera ventana ZCPVCDlg\ntecla Escape";
+    QTest::newRow("no line to take out") << "clic boton Quitar línea";
+}
+
+/// He writes a note, presses a button by mouse and writes on. No line begins with it, and Return presses nothing again.
+void tst_seguir_leyendo::sigueLaNota()
+{
+    QFETCH(QString, pasos);
+    QVERIFY(AbreFactura() && Lee(m_codigos.first()));
+    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    QVERIFY(Haz("clic campo OBSERVACIONES\ntexto sin\n" + pasos + "\ntexto prisa\ntecla Return\ntexto hoy"));
+    QCOMPARE(m_cliente->Pregunta("texto OBSERVACIONES"), QString("sinprisa hoy"));
+    QCOMPARE(m_cliente->Pregunta("ventana"), QString("ZCClientWindow"));
+    QVERIFY(Haz("clic boton Aceptar"));
+    QTRY_COMPARE(GetLineas(), m_articulos.mid(0, 1));
+}
+
+int main(int argc, char** argv)
+{
+    if (qEnvironmentVariableIsSet("ZCLIENT_DIRECCION"))
+        return ClienteObservado::Atiende(argc, argv);
+    const QCoreApplication aplicacion(argc, argv);
+    tst_seguir_leyendo prueba;
+    return QTest::qExec(&prueba, argc, argv);
+}
+#include "tst_seguir_leyendo.moc"
