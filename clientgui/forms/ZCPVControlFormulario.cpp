@@ -26,6 +26,7 @@
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
 #include "devgui/shell/ZCEsperaServidor.h"
+#include "devgui/widgets/SelectAllText.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
@@ -478,6 +479,9 @@ void ZCPVControlFormulario::SetDir(zdir dir)
         }))
         return;
     MuestraFicha(true);
+    // What is typed replaces the value, as after Tab.
+    if (QWidget* conTeclado = window()->focusWidget(); isAncestorOf(conTeclado))
+        selectAllText(conTeclado);
 }
 
 void ZCPVControlFormulario::MuestraFicha(bool otra)

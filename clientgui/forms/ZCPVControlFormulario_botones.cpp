@@ -23,15 +23,15 @@
 
 namespace {
 
-struct Lugar
+struct AntesDePulsar
 {
     QPointer<QWidget> campo;
     QPointer<ZCPVControl> vista; ///< around it
 };
-Lugar antesDePulsar;
+AntesDePulsar antesDePulsar;
 
 /// Whoever types on does so where he was, as if he had been in another window, and sees it.
-void VuelveDe(const QPointer<QAbstractButton>& boton, const Lugar& antes, const ZCPVControl* formulario)
+void VuelveDe(const QPointer<QAbstractButton>& boton, const AntesDePulsar& antes, const ZCPVControl* formulario)
 {
     if (!boton)
         return;
@@ -95,7 +95,7 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
         // The handlers of the click come first, and may keep it from its command.
         const QPointer<QAbstractButton> sigue(boton);
         const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
-        const Lugar antes = std::exchange(antesDePulsar, {});
+        const AntesDePulsar antes = std::exchange(antesDePulsar, {});
         principal->m_seCierra = false;
         bool acepta = true;
         emit signalPVC(sgBotonPulsado, boton, &acepta);
@@ -237,7 +237,7 @@ void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
     // For the program a panel is no window of its own.
     AnotaAntesDePulsar(boton->window()->graphicsProxyWidget() ? boton->window()->focusWidget()
                                                               : QApplication::focusWidget());
-    const Lugar antes = antesDePulsar;
+    const AntesDePulsar antes = antesDePulsar;
     // As with the mouse: the field is left first, and may refuse. Buttons that lead to the next field stay out of it.
     if (boton->focusPolicy() != Qt::NoFocus)
         boton->setFocus(Qt::OtherFocusReason);
@@ -270,8 +270,8 @@ void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
 {
     const bool entra = evento->key() == Qt::Key_Return || evento->key() == Qt::Key_Enter;
     const bool sale = evento->key() == Qt::Key_Escape && evento->modifiers() == Qt::NoModifier;
-    // Lists have their own way out of a form in them.
-    if (entra ? !qobject_cast<ZCPVControlFormulario*>(GetParentPVC()) : sale && !GetParentPVC()) {
+    const bool dentro = qobject_cast<ZCPVControlFormulario*>(GetParentPVC());
+    if ((entra || sale) && !dentro) {
         // As a dialog does, which would press its default button while the field still has the keyboard.
         for (QPushButton* boton : findChildren<QPushButton*>()) {
             if ((entra ? boton->isDefault() : boton->property(propiedadEscape).toBool()) && boton->isEnabled() &&
@@ -281,7 +281,7 @@ void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
             }
         }
     }
-    if (!EstaEnCuadroDialogo() && !GetParentPVC() && evento->key() == Qt::Key_Escape && CancelaConBoton())
+    if (!EstaEnCuadroDialogo() && !dentro && evento->key() == Qt::Key_Escape && CancelaConBoton())
         return;
     // What nobody takes where the keyboard is.
     for (ZCPVControl* vista : findChildren<ZCPVControl*>())

@@ -25,6 +25,7 @@ private slots:
     void loDeUnaFichaNoSeQuitaDeLaVista();
     void sePasanLasFichas();
     void loTecleadoSeGuardaAlPasar();
+    void loTecleadoReemplazaElValor();
     void loQueNoSePuedeGuardarSeQueda();
     void loQueElServidorRechazaSePuedeDejar();
     void enUnaListaVaciaEmpiezaUnaNueva();
@@ -112,6 +113,35 @@ void tst_bloc::loTecleadoSeGuardaAlPasar()
     m_vista->nextCurrentSelect();
     QCOMPARE(m_vista->currentSelect(), 1);
     QCOMPARE(Nombre(0), QString("Cafetera de siempre"));
+}
+
+/// In each article to which people go on. Escape asks, and takes a slip back.
+void tst_bloc::loTecleadoReemplazaElValor()
+{
+    QWidget* minimo = m_formulario->GetControl("MINIMO");
+    QWindow* ventana = m_ventana->windowHandle();
+    minimo->setFocus(Qt::TabFocusReason);
+    QTest::keyClick(ventana, Qt::Key_9);
+    m_vista->nextCurrentSelect();
+    QTest::keyClick(ventana, Qt::Key_3);
+    QTest::keyClick(ventana, Qt::Key_0);
+    QCOMPARE(minimo->property("text").toString(), QString("30"));
+    const ZCDecimal antes = m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 1)).Numero("MINIMO");
+    int preguntas = 0;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+            ++preguntas;
+            pregunta->button(QMessageBox::No)->click();
+        }
+    });
+    persona.start(5);
+    QTest::keyClick(ventana, Qt::Key_Escape);
+    QCOMPARE(preguntas, 1);
+    QCOMPARE(minimo->property("text").toString(), antes.toString());
+    QVERIFY(m_vista->isVisible() && !m_formulario->HaCambiadoFicha());
+    m_vista->nextCurrentSelect();
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 1)).Numero("MINIMO"), antes);
 }
 
 void tst_bloc::loQueNoSePuedeGuardarSeQueda()
