@@ -110,9 +110,11 @@ void ZCEditorPopup::onClickAceptar()
     if (m_decidido)
         return; // Return in a cell of the editor arrives here a second time
     m_decidido = true;
+    const QPointer<QWidget> vive(this); // what is accepted may close the form around it
     onAceptar();
     emit accepted();
-    hide();
+    if (vive)
+        hide();
 }
 
 void ZCEditorPopup::onClickCancelar()
