@@ -131,7 +131,7 @@ static void FichaLinea(ZCMapCaja* caja)
     SetIDObjetoPVCListaColumna(entrada->GetObjeto(moColumna, Id("ARTICULO_EAN")), {});
     for (const char* columna : {"ARTICULO_NAME", "CONCEPTO", "IVA"})
         SetCondicionEdicionCuerpoColumna(entrada->GetObjeto(moColumna, Id(columna)), Formula("#ARTICULO=\"\""));
-    Resalta(entrada, "#CANTIDAD", "#ARTICULO!\"\"&#SERVIDA=0&#CANTIDAD>#ARTICULO.EXISTENCIAS");
+    Resalta(entrada, "#CANTIDAD", "#ARTICULO!\"\"&#SERVIDA=0&#CANTIDAD>0&#CANTIDAD>#ARTICULO.EXISTENCIAS");
 }
 
 /// Before an invoice is issued, its button says what is missing, and asks when something is odd.
@@ -152,7 +152,7 @@ static std::vector<Paso> CompruebaEmision()
                         {articulo,
                          {ciSetVariableLocal, {"UNIDADES", "UNIDADES+#CANTIDAD"}, {}},
                          {ciSetVariableLocal,
-                          {"FALTA", "if(UNIDADES>#ARTICULO.EXISTENCIAS,char(10)+fill(~ribera.zca@HAY_MENOS,"
+                          {"FALTA", "if(UNIDADES>0&UNIDADES>#ARTICULO.EXISTENCIAS,char(10)+fill(~ribera.zca@HAY_MENOS,"
                                     "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
                                     "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
                           {}}}}}};

@@ -7,11 +7,13 @@
 
 // What is printed.
 
-const char* const rutaDeEsta =
-    "joinPath(systemPath(\"documentos\"),safeFileName(~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,\"_\")+\".pdf\")";
-/// An invoice goes into a file of its own name.
-const char* const rutaFactura =
-    "joinPath(systemPath(\"documentos\"),safeFileName(~ribera.zcd@TEXTO_FACTURA+\" \"+#FACTURA.NUMERO,\"_\")+\".pdf\")";
+/// An invoice goes into a file of its own name, and a draft, too. `factura` leads there.
+static QByteArray RutaFactura(const QByteArray& factura)
+{
+    return "joinPath(systemPath(\"documentos\"),safeFileName(if(" + factura +
+           "ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+" + factura +
+           "NUMERO,~ribera.zcd@TEXTO_BORRADOR+\" \"+toText(" + factura + "ID)),\"_\")+\".pdf\")";
+}
 
 /// Who writes, and what: on every page.
 static void Membrete(ZCMapObjeto* informe, const char* titulo)
@@ -69,7 +71,7 @@ static void SumaPorTipo(ZCMapObjeto* informe)
 static ZCMapObjeto* Factura(ZCMapCaja* caja)
 {
     ZCMapObjeto* informe = NuevoInforme(caja, "FACTURA", "Factura", "LINEAS");
-    SetPathFicheroInforme(informe, Formula(rutaFactura));
+    SetPathFicheroInforme(informe, Formula(RutaFactura("#FACTURA.").constData()));
     SumaPorTipo(informe);
     Membrete(informe, "if(#FACTURA.ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#FACTURA.NUMERO,"
                       "~ribera.zcd@TEXTO_BORRADOR)");
@@ -333,8 +335,9 @@ void AplicacionImpresos(ZCMapCaja* caja)
                 {{ciCrearManejadorObjeto, {"albaran", albaran.constData()}, {}},
                  {ciCargarHistorico, {"LINEAS_ID"}, {{ciAddListaObjeto, {"albaran"}, {}}}},
                  {ciDispararObjeto, {"albaran", "0"}, {}}});
+    const QByteArray ruta = RutaFactura("#");
     DeLaFactura(caja, "FACTURA_EN_PDF", "Guardar una factura en un PDF",
-                {{ciSetVariableLocal, {"RUTA", rutaDeEsta}, {}},
+                {{ciSetVariableLocal, {"RUTA", ruta.constData()}, {}},
                  {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
                  // Without lines there is no invoice.
                  {ciCargarHistorico,

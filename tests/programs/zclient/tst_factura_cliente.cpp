@@ -533,7 +533,7 @@ void tst_factura_cliente::emiteConPreguntas()
     QVERIFY(Hay(1));
     // More than there are, in two lines.
     const int hay = m_otro->LeeUna("ARTICULOS", "ID", "LIB002").Texto("EXISTENCIAS").toInt();
-    for (int cantidad : {hay, 1}) {
+    for (int cantidad : {hay, 2}) {
         const int filas = Lineas()->model()->rowCount();
         m_yo.Tecla(Qt::Key_Tab);
         m_yo.Teclea("LIB002");
@@ -544,9 +544,10 @@ void tst_factura_cliente::emiteConPreguntas()
         QVERIFY(Hay(filas + 1));
     }
     const QString dicho = Dice("Emitir", QMessageBox::No);
-    QVERIFY2(dicho.contains("Recetas con té") && dicho.contains(QString::number(hay + 1)), qPrintable(dicho));
+    QVERIFY2(dicho.contains("Recetas con té") && dicho.contains(QString::number(hay + 2)), qPrintable(dicho));
     QCOMPARE(m_yo.Muestra("NUMERO"), QString());
-    QVERIFY(Titulo().startsWith("Factura por emitir"));
+    QVERIFY(Titulo().startsWith("Factura por emitir "));
+    QVERIFY(Dice("PDF", QMessageBox::Ok).endsWith(Titulo() + ".pdf"));
 
     const QString fecha = m_yo.Muestra("FECHA");
     m_yo.Escribe(m_yo.Control("FECHA"), QDate::currentDate().addDays(20).toString("dd/MM/yyyy"));
@@ -576,9 +577,15 @@ void tst_factura_cliente::emiteConPreguntas()
         QVERIFY2(otroAno || fechas.contains("Ya hay una factura"), qPrintable(fechas));
     }
     QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
+    QVERIFY(Dice("PDF", QMessageBox::Ok).endsWith("Factura " + m_yo.Muestra("NUMERO") + ".pdf"));
     QCOMPARE(m_yo.Muestra("FECHA"), otroAno ? ayer.toString("dd/MM/yyyy") : fecha);
     QCOMPARE(m_yo.Muestra("VENCIMIENTO"), acordado);
-    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", "LIB002").Texto("EXISTENCIAS"), QString("-1"));
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", "LIB002").Texto("EXISTENCIAS"), QString("-2"));
+    // What comes back lacks nothing.
+    QVERIFY(Nueva() && EscribeArticulo("LIB002"));
+    m_yo.Teclea("-1");
+    QVERIFY(m_yo.Pulsa("Emitir"));
+    QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Muestra("NUMERO").isEmpty(), Persona::mucho);
 }
 
 /// What somebody is writing stays as it is, and keeps no other from being issued. Who has said yes has seen all that is
