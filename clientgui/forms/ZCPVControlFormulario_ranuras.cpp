@@ -18,6 +18,15 @@
 
 static constexpr int esperaValueChanged = 500;
 
+/// Here or around it, one has not ended yet.
+static bool EsperaUnManejador(const ZCPVControl& aqui)
+{
+    const ZCPVControl* vista = &aqui;
+    while (vista && !vista->EstaEnManejador())
+        vista = vista->GetParentPVC();
+    return vista;
+}
+
 void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
 {
     const int n = m_llenando ? -1 : GetControlNumber(widget);
@@ -61,10 +70,13 @@ void ZCPVControlFormulario::Edita(QWidget* widget, bool avisa, bool retarda)
         return;
     if (despues)
         InitTimerEdicionRetardada(editor);
-    else if (c.tipo == &tipoEnlace && !GetFormularioPrincipal()->m_avisando)
-        ConManejadores([&] { AvisaValor(editor); }); // also when a script has chosen it
-    else
+    else if (c.tipo != &tipoEnlace || !EsperaUnManejador(*this) || GetFormularioPrincipal()->m_avisando)
         AvisaValor(editor);
+    else {
+        // A script has chosen it, and types no half names.
+        ConManejadores([&] { AvisaValor(editor); });
+        VaciaLoDeDebajo();
+    }
 }
 
 void ZCPVControlFormulario::RecuerdaLoDeDebajo()
@@ -168,10 +180,7 @@ void ZCPVControlFormulario::InitTimerEdicionRetardada(QWidget* editor)
         m_timerEdicion->setSingleShot(true);
         connect(m_timerEdicion, &QTimer::timeout, this, [this] {
             // None runs while another one asks something.
-            for (const ZCPVControl* vista = this; vista; vista = vista->GetParentPVC())
-                if (vista->EstaEnManejador())
-                    return m_timerEdicion->start();
-            onTimerEdicionRetardada();
+            EsperaUnManejador(*this) ? m_timerEdicion->start() : onTimerEdicionRetardada();
         });
     }
     m_timerEdicion->start(esperaValueChanged);

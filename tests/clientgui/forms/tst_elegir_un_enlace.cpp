@@ -163,9 +163,10 @@ void tst_elegir_un_enlace::Busca(Formulario& formulario)
                                  Id("PROVINCIA"));
     const char* const guiones[][2] = {
         {"GUION", "theRoot.dataView().execFindMaster('PROVINCIA', 'ribera.zca/PROVINCIAS');"},
-        {"PONE", "var p = new ZRegister(theRoot); p.setTable('ribera.zcd/PROVINCIAS');"
-                 "p.readRegister('ID', [2], 0);"
-                 "theRoot.dataView().control('PROVINCIA_NAME').setMasterRegister(p);"}};
+        {"PONE",
+         "var p = new ZRegister(theRoot); p.setTable('ribera.zcd/PROVINCIAS');"
+         "p.readRegister('ID', [2], 0); var f = theRoot.dataView();"
+         "(f.control('PROVINCIA_NAME') || f.control('PAGINAS.SIN_BOTON.PROVINCIA_NAME')).setMasterRegister(p);"}};
     for (const auto& [id, texto] : guiones) {
         ZCMapObjeto* manejador = Nuevo(formulario.Objeto(), moEventoSlot, id, id);
         SetLenguajeEventoSlot(manejador, 1);
@@ -207,6 +208,7 @@ void tst_elegir_un_enlace::cadaCaminoLlevaALoMismo_data()
         fila("ENVIO", camino, "Rioja", "0|Calahorra");
     }
     fila("ENVIO", "PONE", "Navarra", "1|");
+    fila("BOTON_FUERA", "PONE", "Navarra", "1|");
     for (const char* formulario : {"ENVIO", "BOTON_DENTRO", "BOTON_FUERA", "COMBO"})
         fila(formulario, "NUEVO", "Soria", "1|");
     for (const char* formulario : {"BOTON_DENTRO", "BOTON_FUERA", "COMBO"}) {
