@@ -1,7 +1,16 @@
+#include "core/formula/FormulaCompilada.h"
 #include "core/kinds/Busqueda.h"
+#include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/Comun.h"
+#include "core/kinds/Control.h"
+#include "core/kinds/LoEscrito.h"
+#include "core/kinds/ParteIndice.h"
+#include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/store/ZCMapEstibador.h"
+
+#include <algorithm>
 
 bool IsVisiblePropiedadBusqueda(int i, ZCMapObjeto* busqueda)
 {
@@ -20,6 +29,63 @@ void GetItemsPropiedadBusqueda(int i, ZCMapObjeto* busqueda, ZCEnumList& items)
         AddObjetosVisibles(busqueda, moFormulario, GetIdTablaAsociada(busqueda), items, true);
 }
 
+/// Whether a component looks for what people write in this field. One without a formula takes the field of its index.
+static bool LeeElCampo(const ZCMapObjeto* componente, const ZCMapObjeto* campo)
+{
+    const auto lee = [campo](const ZCFormula& formula) {
+        const QVector<FormulaCompilada::Ruta>& rutas = formula.GetCompilada().rutas;
+        const QString id = campo->GetIdentificador().GetTexto();
+        return formula.AnalizaTipoLenguaje() != 0 ||
+               std::any_of(rutas.cbegin(), rutas.cend(), [&id](const FormulaCompilada::Ruta& ruta) {
+                   return ruta.texto.section(QLatin1Char('.'), 0, 0) == id;
+               });
+    };
+    const ZCMapObjeto* indice = campo->GetObjetoPadre()->GetObjeto(moIndice, GetIndiceComponenteBusqueda(componente));
+    if (lee(GetCondicionActivoComponenteBusqueda(componente)))
+        return true;
+    if (!indice || (GetModoComponenteBusqueda(componente) == busTodoElFichero && !EsDePalabrasIndice(indice)))
+        return false;
+    for (const QList<ZCFormula>& limite : {GetFormulasLimiteInicialComponenteBusqueda(componente),
+                                           GetFormulasLimiteFinalComponenteBusqueda(componente)}) {
+        const int partes = NumeroPartesIndice(indice);
+        for (int i = 0; i < qMax(partes, limite.size()); ++i) {
+            const ZCMapObjeto* parte = i < partes ? GetParteIndice(indice, i) : nullptr;
+            if (i < limite.size() && !limite.at(i).isEmpty()
+                    ? lee(limite.at(i))
+                    : parte && (GetMapCampoParte(parte) == campo || lee(GetFormulaParte(parte))))
+                return true;
+        }
+    }
+    return false;
+}
+
+/// People write there, and find the same as without. An event or script of the form may read it.
+static void ControlaLoBuscado(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* formulario = GetEstibador()->GetObjeto(moFormulario, GetFormularioBusqueda(o));
+    const ZCSublista componentes = GetSubObjetos(o, moComponenteBusqueda);
+    if (!formulario || componentes.isEmpty() || formulario->GetNumeroObjetos(moEventoSlot) ||
+        std::any_of(componentes.cbegin(), componentes.cend(), [](const ZCMapObjeto* componente) {
+            return GetComplejidadIndiceComponenteBusqueda(componente) != griNormal;
+        }))
+        return;
+    for (const ZCMapObjeto* control : GetSubObjetos(formulario, moControl)) {
+        int especial = 0;
+        const ZCFormula& contenido = GetFormulaContenidoControl(control);
+        const ZCMapObjeto* enlace = GetCampoPunteroFormula(contenido, GetTablaAsociada(o), nullptr);
+        const ZCMapObjeto* campo = enlace ? enlace : GetCampoFormula(contenido, GetTablaAsociada(o), especial);
+        if (campo && campo->GetObjetoPadre() == GetTablaAsociada(o) && SeEscribeEnControl(control) &&
+            GetSoloLecturaControl(control).isEmpty() &&
+            std::none_of(componentes.cbegin(), componentes.cend(),
+                         [campo](const ZCMapObjeto* componente) { return LeeElCampo(componente, campo); }))
+            info->AddErrorPropiedad(
+                Busqueda_Formulario,
+                ZCMapObjeto::tr("Lo que se escriba en %1 no busca nada: ningún componente lo lee. Añada uno con un "
+                                "índice de ese campo, o quite de %2 el control")
+                    .arg(campo->GetIdentificador().GetTexto(), formulario->GetIdentificador().GetTexto()));
+    }
+}
+
 void GetErroresBusqueda(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMismaTabla(o, Busqueda_Formulario, moFormulario, GetFormularioBusqueda(o),
@@ -27,4 +93,5 @@ void GetErroresBusqueda(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     if (o->GetNumeroObjetos(moComponenteBusqueda) == 0)
         info->AddErrorPropiedad(ZCMapErrorInfo::destino,
                                 ZCMapObjeto::tr("No encuentra ninguna ficha: le falta un componente con su índice"));
+    ControlaLoBuscado(o, info);
 }

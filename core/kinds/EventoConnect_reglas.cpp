@@ -79,9 +79,25 @@ ZCMapObjeto* GetObjetoPropiedadEventoConnect(int i, const ZCMapObjeto* o)
     }
 }
 
+/// The first one runs.
+static void ControlaRepetida(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    const ZCMapObjeto* padre = o->GetObjetoPadre();
+    const ZCMapObjeto* corre =
+        GetSignalEventoConnect(o) == sgAccionDisparada
+            ? padre->GetEventoConnect(GetActionEventoConnect(o))
+            : padre->GetEventoConnect(GetSignalEventoConnect(o), GetIDCompuestoControlEventoConnect(o));
+    if (corre && corre != o)
+        info->AddErrorPropiedad(EventoConnect_Senal,
+                                ZCMapObjeto::tr("Su manejador no se ejecuta nunca: %1 ya atiende lo mismo. Haga en un "
+                                                "solo manejador lo de los dos")
+                                    .arg(GetIDSlotEventoConnect(corre).GetTexto()));
+}
+
 /// Only buttons have it. What people mean elsewhere has another name.
 void GetErroresEventoConnect(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
+    ControlaRepetida(o, info);
     const ZCMapObjeto* observado = GetSignalEventoConnect(o) == sgBotonPulsado ? GetObservado(o) : nullptr;
     const bool esControl = observado && observado->GetTipo() == moControl;
     const EMITipoControl tipo = esControl ? GetTipoControl(observado) : ctVistaDeDatos;

@@ -210,6 +210,37 @@ bool EsParamVariableLocal(const ZCMapObjeto* o, int n)
 
 bool ExisteVariableLocal(const ZCMapObjeto* o, const ZCIdentificadorPrimario& id) { return GetVariableLocal(o, id); }
 
+/// What is right on the first day, and not when the file is there already.
+static void ControlaFicheros(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
+{
+    const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
+    constexpr int lecturaEscritura = 1, limpia = 2;
+    if (comando == ciFicheroAbrir && GetParamInstruccion(linea, 3).toInt() == lecturaEscritura) {
+        const auto es = [linea](EMIComandoInstruccion que) {
+            return BuscaLinea(linea, [=](const ZCMapObjeto* otra) {
+                return GetComandoInstruccion(otra) == que &&
+                       GetParamInstruccion(otra, 1) == GetParamInstruccion(linea, 1);
+            });
+        };
+        const bool llama = BuscaLinea(linea, [](const ZCMapObjeto* otra) {
+            return GetComandoInstruccion(otra) == ciEjecutarProceso; // which may read it
+        });
+        if (es(ciFicheroGrabarLinea) && !es(ciFicheroLeerLinea) && !llama)
+            info->AddErrorPropiedad(
+                Instruccion_Parametro3,
+                ZCMapObjeto::tr("Si el fichero ya tenía más, su final queda detrás de lo nuevo. Elija «%1»")
+                    .arg(_apszMOInstruccionModosAperturaFichero.Texto(limpia)));
+    }
+    const ZCMapObjeto* recorre = comando == ciRenombrarFichero ? linea->GetObjetoPadre() : nullptr;
+    while (recorre && recorre->GetTipo() == moInstruccion && GetComandoInstruccion(recorre) != ciRecorrerDirectorio)
+        recorre = recorre->GetObjetoPadre();
+    if (recorre && recorre->GetTipo() == moInstruccion && GetParamInstruccion(linea, 3).isEmpty())
+        info->AddErrorPropiedad(
+            Instruccion_Parametro3,
+            ZCMapObjeto::tr("Donde ya hay un fichero con ese nombre, este se queda y se lee otra vez la próxima. Ponga "
+                            "aquí una variable, y pregunte detrás por ella"));
+}
+
 void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
 {
     const EMIComandoInstruccion comando = GetComandoInstruccion(instruccion);
@@ -229,6 +260,7 @@ void GetErroresInstruccion(const ZCMapObjeto* instruccion, ZCMapErrorInfo* info)
                            GetTablaOrigenInstruccion(instruccion), instruccion},
                           Instruccion_Parametro2, info);
     }
+    ControlaFicheros(instruccion, info);
     ControlaContadores(instruccion, info);
     ControlaBucleSinFin(instruccion, info);
     if (!ControlaProcesoAjeno(instruccion, info))

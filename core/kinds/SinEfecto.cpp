@@ -461,8 +461,28 @@ static void ControlaBotonPorDefecto(const ZCMapObjeto* control, ZCMapErrorInfo* 
                             "Ponga «Botón por defecto» en el que deba pulsar"));
 }
 
+/// Be it by a pixel: in the client it stands elsewhere than it is drawn.
+static void ControlaLayout(const ZCMapObjeto* control, ZCMapErrorInfo* info)
+{
+    if (GetTipoLayoutFormularioControl(control) == tlNinguno)
+        return;
+    const QRect suyo = GetRectControl(control);
+    for (const ZCMapObjeto* layout : GetSubObjetos(control->GetObjetoPadre(), moControl)) {
+        const QRect rect = GetRectControl(layout);
+        if (layout == control || !EsLayoutControl(layout) || !rect.intersects(suyo) || rect.contains(suyo) ||
+            suyo.contains(rect))
+            continue;
+        info->AddErrorPropiedad(Control_PosicionX,
+                                ZCMapObjeto::tr("Sobresale de %1, y en el cliente no estará donde se ve "
+                                                "aquí. Póngalo entero dentro o fuera")
+                                    .arg(layout->GetIdentificador().GetTexto()));
+        return;
+    }
+}
+
 void GetErroresControl(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 {
+    ControlaLayout(control, info);
     ControlaEditorControl(control, info);
     ControlaLoEscrito(control, info);
     ControlaBotonPorDefecto(control, info);

@@ -54,7 +54,7 @@ struct ValorParaCampo
 };
 /// What the field makes of it, where that is something else.
 void ControlaValor(const ValorParaCampo&, int propiedad, ZCMapErrorInfo*);
-/// For people: the code to write, where a text is the name of an item in the field's fixed list.
+/// For people: the code to write, where a text is the name of an item in the field's fixed list, or none of its codes.
 QString GetNombrePorCodigo(const ZCMapObjeto* campo, const ZCDato& texto);
 
 /// The same where a formula over records of the table adds days to a moment, of which the day alone is kept.

@@ -106,10 +106,10 @@ void ControlaTotalCopiado(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
         if (!sumandos.contains(suma->GetNombre()))
             sumandos.append(suma->GetNombre());
     }
-    // Alone it may begin with the balance of the other one.
-    if (totales.isEmpty() || !BuscaLinea(dueno, [&](const ZCMapObjeto* otra) {
-            return otra != linea && !EsDe(otra, ciAltaFicha, nombre) && CopiaSumandos(otra, antes, ahora);
-        }))
+    // A pipe without lines may carry a balance over.
+    if (totales.isEmpty() || (comando == ciTuboFicha && !BuscaLinea(dueno, [&](const ZCMapObjeto* otra) {
+                                  return otra != linea && CopiaSumandos(otra, antes, ahora);
+                              })))
         return;
     const QString texto =
         comando == ciTuboFicha

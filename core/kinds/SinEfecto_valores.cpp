@@ -7,6 +7,8 @@
 #include "core/kinds/Trigger.h"
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCMapErrorInfo.h"
+#include "core/records/Parecido.h"
+#include "core/values/Textos.h"
 
 #include <algorithm>
 
@@ -183,6 +185,45 @@ QString SiNoCabe(const ValorParaCampo& v)
         .arg(v.campo->GetIdentificador().GetTexto(), legible, QString::number(decimales));
 }
 
+/// What a formula puts together: the texts in it that stand in its value.
+void AnadeTextos(const F& formula, const QVector<OperacionFormula>& operaciones, int paso, QString& textos)
+{
+    for (const OperacionFormula& operacion : operaciones)
+        if (operacion.paso == paso && operacion.codigo == F::suma)
+            for (const OperandoFormula* operando : {&operacion.izquierda, &operacion.derecha})
+                if (operando->literal && operando->literal->GetTipo() == ZCDato::Texto)
+                    textos += operando->literal->GetTexto();
+                else if (!operando->literal && operando->paso >= 0 && operando->paso != paso)
+                    AnadeTextos(formula, operaciones, operando->paso, textos);
+}
+
+/// A sign that the field does not know becomes a blank.
+QString SiFaltanLetras(const ValorParaCampo& v)
+{
+    const auto admite = LetrasDelAlfabeto(GetTipoCampo(v.campo));
+    if (!admite)
+        return {};
+    const F& f = v.formula.GetCompilada();
+    QVector<OperacionFormula> operaciones;
+    GetResultado(f, {CamposDeTabla(v.tabla), {}, {}}, &operaciones);
+    QString textos;
+    PuedeDar(f, [&](const F::Paso& paso) {
+        if (paso.codigo == F::literal && f.literales.at(paso.i).GetTipo() == ZCDato::Texto)
+            textos += f.literales.at(paso.i).GetTexto();
+        else
+            AnadeTextos(f, operaciones, int(&paso - f.pasos.constData()), textos);
+        return false;
+    });
+    IgualaLetras(textos, admite);
+    const auto falta = std::find_if(textos.cbegin(), textos.cend(), [&admite](QChar c) { return !admite(c); });
+    return falta == textos.cend()
+               ? QString()
+               : ZCMapObjeto::tr("%1 no guarda «%2»: quedaría en blanco. Escriba otro signo, o elija para ese campo el "
+                                 "tipo «%3»")
+                     .arg(v.campo->GetIdentificador().GetTexto(), QString(*falta),
+                          _apszMOCampoTipos.Texto(admite(QChar('/')) ? tcAlfaUtf16 : tcAlfaLatin1));
+}
+
 /// What the formula says by itself is told where it stands.
 QString SiSeEscribeDeOtroModo(const ValorParaCampo& v)
 {
@@ -206,7 +247,9 @@ QString GetNombrePorCodigo(const ZCMapObjeto* campo, const ZCDato& escrito)
             return ZCMapObjeto::tr(
                        "%1 guarda el código de lo elegido, y no su nombre. Escriba \"%2\" en lugar de \"%3\"")
                 .arg(campo->GetIdentificador().GetTexto(), item->GetIdentificador().GetTexto(), texto);
-    return {};
+    return escrito.GetTipo() == ZCDato::Texto
+               ? ZCMapObjeto::tr("%1 no tiene ningún ítem con el código \"%2\"").arg(lista->GetNombre(), texto)
+               : QString();
 }
 
 void ControlaValor(const ValorParaCampo& v, int propiedad, ZCMapErrorInfo* info)
@@ -214,7 +257,7 @@ void ControlaValor(const ValorParaCampo& v, int propiedad, ZCMapErrorInfo* info)
     if (!v.campo)
         return;
     for (const auto& pregunta : {SiSeCalcula, SiPierdeDibujo, SiNombraUnItem, SiLeeSuCodigo, SiSumaDias, SiLeFaltaElDia,
-                                 SiNoCabe, SiSeEscribeDeOtroModo}) {
+                                 SiNoCabe, SiFaltanLetras, SiSeEscribeDeOtroModo}) {
         const QString error = pregunta(v);
         if (!error.isEmpty())
             info->AddErrorPropiedad(propiedad, error);

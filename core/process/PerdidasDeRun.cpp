@@ -183,12 +183,13 @@ QString GetTextoDe(const ZCRegistro& registro, int i)
     return texto;
 }
 
-/// The field would hold the largest number that it can instead. That a field without a sign takes 0 for less than that
-/// is what many want.
-bool PasaDelMaximo(const Campo& campo, const ZCDecimal& numero)
+/// The field would hold the largest number that it can instead; or 0 for less than that, without a sign, which is what
+/// many want of what they have computed.
+bool NoCabe(const Campo& campo, const ZCDecimal& numero, bool deFuera)
 {
     i128 entero;
-    return EnteroDeNumero(numero, campo.decimales, 0, campo.maximo + 1, entero) && entero > campo.maximo;
+    return (deFuera && !campo.signo && numero < 0) ||
+           (EnteroDeNumero(numero, campo.decimales, 0, campo.maximo + 1, entero) && entero > campo.maximo);
 }
 
 /// What stands for nothing: no letter, and no digit but zeros.
@@ -206,7 +207,7 @@ void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::func
     const Campo* campo = ficha.GetRegistro()->GetDiseno().BuscaCampo(i);
     const bool seCuenta = cuaderno.EsDeFuera() || CuentaLoSuyo();
     if (seCuenta && campo && campo->tipo == tcNumerico && valor.GetTipo() != ZCDato::Texto &&
-        PasaDelMaximo(*campo, valor.GetValor())) {
+        NoCabe(*campo, valor.GetValor(), cuaderno.EsDeFuera())) {
         cuaderno.cuentas.sinSitio.Anota(
             [&] { return valor.GetTexto() + QStringLiteral(" (") + campo->id.GetTexto() + QLatin1Char(')'); });
         cuaderno.cuentas.deAqui |= !cuaderno.EsDeFuera();
@@ -558,8 +559,9 @@ PerdidasDeRun::Perdidas PerdidasDeRun::GetPerdidas(ZCProcesador& procesador) con
           QT_TRANSLATE_NOOP("ZCProcesador", "Números y fechas que no se han entendido como estaban escritos: "
                                             "%1. El primero: %2"));
     anota(cuentas.sinSitio,
-          QT_TRANSLATE_NOOP("ZCProcesador", "Números que no caben en su campo, y se han quedado en su máximo: %1. El "
-                                            "primero: %2"));
+          QT_TRANSLATE_NOOP("ZCProcesador",
+                            "Números que no caben en su campo, y han quedado en su máximo o en 0: %1. El "
+                            "primero: %2"));
     if (cuentas.cortados)
         partes.append(
             ZCProcesador::tr("Textos que no cabían en su campo, y han perdido el final: %1").arg(cuentas.cortados));

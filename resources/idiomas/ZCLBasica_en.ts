@@ -11681,8 +11681,8 @@ Part no. %2 missing: %3</translation>
         <translation>Records that the script has written without a transaction, and which have not been stored: %1. Open one before with theRoot.beginTrans(), and end it with theRoot.commitTrans(). The first one: %2</translation>
     </message>
     <message>
-        <source>Números que no caben en su campo, y se han quedado en su máximo: %1. El primero: %2</source>
-        <translation>Numbers that their field has no room for, and which have stayed at its maximum: %1. The first one: %2</translation>
+        <source>Números que no caben en su campo, y han quedado en su máximo o en 0: %1. El primero: %2</source>
+        <translation>Numbers that their field has no room for, and which have become its maximum or 0: %1. The first one: %2</translation>
     </message>
     <message>
         <source>Textos que no cabían en su campo, y han perdido el final: %1</source>

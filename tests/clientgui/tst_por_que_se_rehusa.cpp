@@ -383,8 +383,8 @@ void tst_por_que_se_rehusa::unNumeroSinSitio()
                          {ciModificarCampo, {"DESCUENTO", "2"}, {}}}}});
     ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), calcula);
     QVERIFY(procesador.EjecutarProceso(calcula, nullptr, nullptr));
-    SeHaDicho("Calcula de más: no se ha podido hacer todo.\nNúmeros que no caben en su campo, y se han quedado en su "
-              "máximo: 1. El primero: 9000000000 (CANTIDAD)");
+    SeHaDicho("Calcula de más: no se ha podido hacer todo.\nNúmeros que no caben en su campo, y han quedado en su "
+              "máximo o en 0: 1. El primero: 9000000000 (CANTIDAD)");
     // A function would tell it for every row of a list.
     ZCMapObjeto* funcion = Nuevo(caja, moFuncion, "CUENTA_DE_MAS", "Cuenta de más");
     PonPasos(funcion,

@@ -1,5 +1,6 @@
 #include "core/kinds/Action.h"
 #include "core/kinds/Actualizacion.h"
+#include "core/kinds/Busqueda.h"
 #include "core/kinds/CalculoInforme.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Casillero.h"
@@ -630,6 +631,11 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         };
     };
     const Paso enBorrador{ciModificarCampo, {"ESTADO", "\"P\""}, {}};
+    caso("a copy with the stock of the other one", "La copia empieza en ", [](ZCMapCaja* caja) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, "OTRO_IGUAL", "Otro igual", Busca(caja, moTabla, "ARTICULOS"));
+        SetTipoOrigenProceso(proceso, odFicha);
+        PonPasos(proceso, {{ciCrearCopiaFichaMemoria, {"otra"}, {}}, {ciAltaFicha, {"otra"}, {}}});
+    });
     caso("a copy with the sum of its lines",
          "La copia empieza en BASE, COBRADO con lo que suma la otra ficha (Líneas de factura, Cobros)",
          copiaFactura("COPIA_SUMA", {ciCrearCopiaFichaMemoria, {"otra"}, {}}, {enBorrador}));
@@ -648,6 +654,82 @@ void tst_errores_sin_efecto::eachIsAnError_data()
                  tubo, {{Id("CLIENTE"), Formula("#CLIENTE")}, {Id("BASE"), Formula("#BASE")}});
              copiaFactura("TUBO_SUMA", {ciTuboFicha, {"CON_SUMA"}, {}}, {})(caja);
          });
+    // A field of capitals and digits.
+    const auto numera = [this](const char* id, const char* formula) {
+        return [=](ZCMapCaja*) {
+            Tabla tabla(m_solucion.datos, id, id, id);
+            tabla.Codigo("Número", gclSiguiente, 4);
+            tabla.Texto("NUMERO", "Número de factura", 12, tcAlfa40).Inicial(formula);
+            tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
+        };
+    };
+    caso("a sign that the field does not know", "NUMERO no guarda «/»", numera("BARRA", "\"A\"+year(today())+\"/27\""));
+    caso("signs that the field knows, and one that is looked for", "",
+         numera("GUION", "\"A\"+replace(\"1/2\",\"/\",\"\")+if(\"a/b\"=\"a\",\"b\",\"c\")"));
+    // The search of customers reads their name and town.
+    const auto preguntaPor = [](const char* id, const char* campo, bool lee) {
+        return [=](ZCMapCaja* caja) {
+            const ZCMapObjeto* clientes = Busca(caja, moTabla, "CLIENTES");
+            Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
+            formulario.Columna(8, 8, 100, 200);
+            formulario.Campo(campo);
+            ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, id, id, clientes);
+            SetFormularioBusqueda(busqueda, formulario.Objeto()->GetFullID());
+            ZCMapObjeto* componente = Nuevo(busqueda, moComponenteBusqueda, "UNO", "Uno");
+            SetIndiceComponenteBusqueda(componente, Id("NAME"));
+            SetModoComponenteBusqueda(componente, lee ? busParteIzquierda : busTodoElFichero);
+        };
+    };
+    caso("a field in a search form that nothing reads", "Lo que se escriba en TELEFONO no busca nada",
+         preguntaPor("POR_TELEFONO", "#TELEFONO", true));
+    caso("a field in a search form of the whole table", "Lo que se escriba en NAME no busca nada",
+         preguntaPor("POR_NADA", "#NAME", false));
+    caso("a field in a search form that its index reads", "", preguntaPor("POR_NOMBRE_BIEN", "#NAME", true));
+    const auto zona = [](const char* id, int ancho) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
+            formulario.Crece();
+            formulario.Zona("FILA", tlHorizontal, {16, 16, 300, 30});
+            formulario.Nombre("#NAME", {17, 16, ancho, 30});
+        };
+    };
+    caso("a control that sticks out of its layout by a pixel", "Sobresale de FILA", zona("SOBRESALE", 300));
+    caso("a control inside its layout", "", zona("CABE", 299));
+    const auto escucha = [](const char* id, EMISignalEventoConnect otra) {
+        return [=](ZCMapCaja* caja) {
+            Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
+            const Paso di{ciMensaje, {"1", "0"}, {}};
+            formulario.Al("", sgPostInicializado, "UNO", "Uno", {di});
+            formulario.Al("", otra, "DOS", "Dos", {di});
+        };
+    };
+    caso("a second handler of the same event", "UNO ya atiende lo mismo", escucha("DOS_VECES", sgPostInicializado));
+    caso("handlers of two events", "", escucha("DOS_COSAS", sgOnShow));
+    const auto graba = [](const char* id, const char* modo) {
+        return [=](ZCMapCaja* caja) {
+            Proceso(caja, id,
+                    {{ciFicheroAbrir,
+                      {"lista", "\"lista.txt\"", modo, "OK", "UTF-8"},
+                      {{ciFicheroGrabarLinea, {"lista", "\"1\"", "OK"}, {}}}}});
+        };
+    };
+    caso("a file that keeps its old end", "su final queda detrás de lo nuevo", graba("LISTA_MAL", "1"));
+    caso("a file that is written anew", "", graba("LISTA_BIEN", "2"));
+    const auto mueve = [](const char* id, const char* bien) {
+        return [=](ZCMapCaja* caja) {
+            Proceso(caja, id,
+                    {{ciRecorrerDirectorio,
+                      {"\"pedidos\"", "\"*.txt\"", "0", "FICHERO", "", ""},
+                      {{ciRenombrarFichero, {"FICHERO", "\"vistos/\"+FICHERO", bien}, {}}}}});
+        };
+    };
+    caso("a file that may stay where it is", "este se queda y se lee otra vez", mueve("MUEVE_MAL", ""));
+    caso("a file of which somebody asks whether it has gone", "", mueve("MUEVE_BIEN", "OK"));
+    caso("a code that the list does not have", "no tiene ningún ítem con el código \"Z\"", [](ZCMapCaja* caja) {
+        ZCMapObjeto* proceso = Nuevo(caja, moProceso, "SIN_ITEM", "Sin ítem", Busca(caja, moTabla, "FACTURAS"));
+        SetTipoOrigenProceso(proceso, odFicha);
+        PonPasos(proceso, {{ciIf, {"#ESTADO=\"Z\""}, {{ciMensaje, {"1", "0"}, {}}}}});
+    });
     caso("a process away from here", "Así MARCA_LEJOS cambia una copia de la ficha", [=](ZCMapCaja* caja) {
         deClientes(caja, "MARCA_LEJOS", odFicha, {pone});
         Accion(
@@ -818,7 +900,7 @@ void tst_errores_sin_efecto::eachIsAnError_data()
         return [=](ZCMapCaja* caja) {
             Proceso(caja, id,
                     {{ciFicheroAbrir,
-                      {abre, "\"lista.txt\"", "1", "OK", ""},
+                      {abre, "\"lista.txt\"", "2", "OK", ""},
                       {{ciFicheroGrabarLinea, {"", "\"Uno\""}, {}}}}});
         };
     };

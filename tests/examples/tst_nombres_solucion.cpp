@@ -78,7 +78,9 @@ void tst_nombres_solucion::otrosNombres()
             kind == moTablaEstaticaItem ? QByteArray::number(items[o->GetObjetoPadre()]++) : "Z9_" + ids.last().GetID();
         QVERIFY(o->SetIdentificador(ZCIdentificadorPrimario(otro), false));
     }
-    const QString errores = Errores();
+    QString errores = Errores();
+    if (kind == moTablaEstaticaItem) // formulas name its code, which then is nobody's
+        errores.remove(QRegularExpression(QStringLiteral("(^|\n).*no tiene ningún ítem con el código.*")));
     for (int i = 0; i < objetos.size(); ++i)
         QVERIFY(objetos.at(i)->SetIdentificador(ids.at(i), false));
     QCOMPARE(errores, QString());

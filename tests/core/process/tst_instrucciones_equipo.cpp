@@ -429,6 +429,8 @@ void tst_instrucciones_equipo::loQueLlegaDeFuera_data()
     QTest::newRow("from a database")
         << QByteArray("SELECT 'Eva' UNION ALL SELECT 'Un nombre que no cabe' UNION ALL SELECT 'Eva'")
         << "Eva|Un nombre que n" << QStringList{cortados + '1', rechazadas + '1'};
+    QTest::newRow("a refund for a field without a sign")
+        << QByteArray("-45,00\n12,50\n") << "-45,00|12,50" << QStringList("en 0: 1. El primero: -45");
 }
 
 /// Texts come with their accents, and what does not arrive is told once, with its number.
@@ -440,9 +442,12 @@ void tst_instrucciones_equipo::loQueLlegaDeFuera()
     static int n = 0;
     ZCMapObjeto* tabla = NuevoObjeto(m_caja, moTabla, ("LLEGADOS" + QByteArray::number(++n)).constData());
     PonCampo(tabla, "NAME", tcAlfaUtf16, 30);
+    PonDato(PonCampo(tabla, "DEBE", tcNumerico, 8), Campo_Signo, false);
     PonIndice(tabla, "NAME", tiClaveUnica, "NAME");
-    const Paso nueva{
-        ciCrearNuevaFichaMemoria, {"n", tabla->GetFullID().GetTexto()}, {{ciModificarCampo, {"NAME", "C"}, {}}}};
+    const Paso nueva{ciCrearNuevaFichaMemoria,
+                     {"n", tabla->GetFullID().GetTexto()},
+                     {{ciModificarCampo, {"NAME", "C"}, {}},
+                      {ciModificarCampo, {"DEBE", "if(isNumber(C,\",\"),toNumber(C,\",\"),0)"}, {}}}};
     const Paso alta{ciAltaFicha, {"n"}, {}};
     std::vector<Paso> pasos{{ciFicheroAbrir,
                              {"f", Texto("llega.txt"), "0", "OK", "UTF-8"},
