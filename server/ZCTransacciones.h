@@ -163,7 +163,8 @@ public:
     };
     static Hallada TomaHallada();
 
-    /// Notes the changes of one operation, in the same write. Answers its step: which operation it is, from 1 on.
+    /// Notes the changes of one operation, in the same write, before it is counted. Answers its step: which operation
+    /// it is, from 1 on.
     quint32 Anota(ZCConexion&, quint32 trn, const QVector<CambioDeshacible>&);
     /// Counts an operation of the transaction that has come to its end.
     void Cuenta(quint32 trn);

@@ -161,6 +161,7 @@ void TransaccionVista::Vuelve()
     const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
     const bool hecho = trn == m_marca->trn && m_marca->operaciones && m_sucursal && !(duena && duena->EstaPerdida()) &&
                        m_sucursal->VuelveTransaccion(trn, *m_marca->operaciones);
+    duena = De(trn); // the caches have told their views, which may go
     if (duena && duena->m_diario->VuelveA(m_marca->escritas, hecho))
         duena->Recupera();
 }

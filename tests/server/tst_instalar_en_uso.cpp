@@ -261,6 +261,7 @@ private slots:
             ZCBaseDatos::Escritura escritura(servidor->base);
             servidor->transacciones.Anota(escritura, trn, {{CambioDeshacible::Ficha, suya->id, 1, {}}});
             escritura.Confirma();
+            servidor->transacciones.Cuenta(trn);
         };
         Guarda([](ZCMapCaja& caja) {
             ZCMapObjeto* tabla = caja.NewObjeto(moTabla);

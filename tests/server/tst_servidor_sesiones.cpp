@@ -145,7 +145,7 @@ private slots:
         QCOMPARE(g.RemotoDiscoConectar(url, "eva", "suya", sesiones[Disco]), ErrorZatp::OK);
 
         const QSet<int> deAdministrador = {4, 5, 6, 7, 12, 13, 14, 15, 16, 25, 29, 53, 54, 58, 59, 60, 61};
-        const QSet<int> sinInstancia = {3, 4, 5, 6, 7, 25, 26, 27, 37, 45, 47, 48, 49, 50, 58, 59, 60, 61};
+        const QSet<int> sinInstancia = {3, 4, 5, 6, 7, 25, 26, 27, 37, 45, 47, 48, 49, 50, 58, 59, 60, 61, 62};
         const QByteArray ceros(200, '\0');
         QByteArray equipo; // what a login tells of the client's machine
         QDataStream flujo(&equipo, QIODevice::WriteOnly);

@@ -40,14 +40,17 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar_data()
 {
     QTest::addColumn<int>("respuesta");
     QTest::addColumn<int>("quedan");
-    QTest::newRow("se elimina con su línea") << int(QMessageBox::Yes) << 0;
-    QTest::newRow("se queda") << int(QMessageBox::No) << 1;
+    QTest::addColumn<bool>("escape");
+    QTest::newRow("se elimina con su línea") << int(QMessageBox::Yes) << 0 << false;
+    QTest::newRow("se queda") << int(QMessageBox::No) << 1 << false;
+    QTest::newRow("se queda, con Escape") << int(QMessageBox::No) << 1 << true;
 }
 
 void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
 {
     QFETCH(int, respuesta);
     QFETCH(int, quedan);
+    QFETCH(bool, escape);
     const int antes = Cuantas("PEDIDOS"), lineas = Cuantas("LINEAS_PEDIDO");
     QVERIFY(m_yo.Menu("Ventas", "Pedidos"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
@@ -68,7 +71,10 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
     QString pregunta;
     m_yo.Despues({m_yo.Responde(QMessageBox::StandardButton(respuesta), &pregunta, "pregunta")});
-    QVERIFY(m_yo.Pulsa("Cancelar"));
+    if (escape)
+        m_yo.Tecla(Qt::Key_Escape);
+    else
+        QVERIFY(m_yo.Pulsa("Cancelar"));
     QCOMPARE(m_yo.Pendiente(), QString());
     QVERIFY2(pregunta.contains("Eliminarla"), qPrintable(pregunta));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);

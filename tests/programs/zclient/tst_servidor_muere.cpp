@@ -234,7 +234,7 @@ void tst_servidor_muere::alCerrarSinServidorSePregunta()
         m_ventana->close();
     else
         m_ventana->closeView();
-    const QRegularExpression pregunta("¿(Modificar|Confirma)");
+    const QRegularExpression pregunta("¿(Guardar|Confirma)");
     QTRY_VERIFY2_WITH_TIMEOUT(!m_mensajes.filter(pregunta).isEmpty(), qPrintable(m_mensajes.join(" | ")),
                               Persona::mucho);
     QVERIFY(m_ventana->isVisible());
