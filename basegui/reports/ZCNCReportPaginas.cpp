@@ -10,6 +10,7 @@
 #include <QDateTime>
 #include <QPageLayout>
 #include <QPainter>
+#include <QQueue>
 #include <QSet>
 
 #include <algorithm>
@@ -587,12 +588,18 @@ TextoCortado ZCNCReportPaginas::Corta(const Puesto& puesto, int sitio, bool part
 
 void ZCNCReportPaginas::PonBanda(const Banda& banda)
 {
-    if (!SeImprime(banda.si, banda.datos))
+    // A header says the sums of all that comes below it; pages go by those of the rows so far.
+    if (m_enCabecera)
+        m_enCabecera->swap(m_sumas);
+    int alto = 0;
+    const bool seImprime = SeImprime(banda.si, banda.datos);
+    std::vector<Puesto> puestos = seImprime ? Coloca(banda, alto) : std::vector<Puesto>();
+    if (m_enCabecera)
+        m_enCabecera->swap(m_sumas);
+    if (!seImprime)
         return;
     if (!m_abierta || (banda.paginaNueva && !m_vacia))
         AbrePagina();
-    int alto = 0;
-    std::vector<Puesto> puestos = Coloca(banda, alto);
     const bool seParte = banda.crece || alto > m_hoja.height();
     if (alto > m_libre && !seParte && !m_vacia)
         AbrePagina();
@@ -654,6 +661,27 @@ void ZCNCReportPaginas::PonBanda(const Banda& banda)
     m_sumasPuestas = m_sumas;
 }
 
+bool ZCNCReportPaginas::SumaEnCabecera() const
+{
+    const auto suma = [this](const TextoConHuecos& texto) {
+        return std::any_of(texto.piezas.begin(), texto.piezas.end(), [this](const TextoConHuecos::Pieza& pieza) {
+            return pieza.que == TextoConHuecos::Pieza::Nombre &&
+                   std::any_of(m_sumas.begin(), m_sumas.end(),
+                               [&](const Suma& s) { return s.total->nombre == pieza.texto; });
+        });
+    };
+    const auto suman = [&](const QVector<Banda>& bandas) {
+        return std::any_of(bandas.begin(), bandas.end(), [&](const Banda& banda) {
+            return suma(TextoConHuecos::DeFormula(banda.si)) ||
+                   std::any_of(banda.items.begin(), banda.items.end(), [&](const Item& item) {
+                       return suma(item.contenido) || suma(TextoConHuecos::DeFormula(item.si));
+                   });
+        });
+    };
+    return suman(m_def.cabeceras) || std::any_of(m_def.grupos.begin(), m_def.grupos.end(),
+                                                 [&](const NCReportDef::Grupo& grupo) { return suman(grupo.cabeceras); });
+}
+
 /// At the end, within what catches errors.
 static void ExigeEntera(const FuenteInforme& fuente)
 {
@@ -667,18 +695,37 @@ QString ZCNCReportPaginas::Compone()
     try {
         Prepara();
         m_hoja = QRect(QPoint(), GetPagina().paintRectPixels(dpi).size());
+        // Of the report, and of each group, in the order in which they end.
+        std::vector<QQueue<QVector<Suma>>> totales(size_t(m_def.grupos.size()) + 1);
+        if (SumaEnCabecera()) {
+            Recorre(
+                [&](int grupo, bool cabecera) {
+                    if (!cabecera)
+                        totales[size_t(grupo + 1)].enqueue(m_sumas);
+                },
+                [](const QString&) {});
+            totales.front().enqueue(m_sumas);
+            Prepara();
+        }
         bool empezado = false;
+        const auto ponCabeceras = [&](int grupo, const QVector<Banda>& bandas) {
+            QQueue<QVector<Suma>>& suyos = totales[size_t(grupo + 1)];
+            QVector<Suma> suyo = suyos.isEmpty() ? QVector<Suma>() : suyos.dequeue();
+            m_enCabecera = suyo.isEmpty() ? nullptr : &suyo;
+            PonBandas(bandas);
+            m_enCabecera = nullptr;
+        };
         Recorre(
             [&](int grupo, bool cabecera) {
                 if (grupo < 0) {
                     empezado = true;
-                    PonBandas(m_def.cabeceras);
+                    ponCabeceras(grupo, m_def.cabeceras);
                     return;
                 }
                 const NCReportDef::Grupo& g = m_def.grupos.at(grupo);
                 if (cabecera && g.paginaNueva && m_abierta && !m_vacia)
                     AbrePagina();
-                PonBandas(cabecera ? g.cabeceras : g.pies);
+                cabecera ? ponCabeceras(grupo, g.cabeceras) : PonBandas(g.pies);
             },
             [&](const QString& datos) {
                 for (const Banda& banda : m_def.detalles) {
@@ -812,10 +859,10 @@ QString ZCNCReportPaginas::ComponeTexto(const QString& plantilla, QString& texto
                 }
             }
         }
-        bool empezado = false;
+        QVector<Fila> primeras;
         Recorre({}, [&](const QString& datos) {
-            if (!std::exchange(empezado, true))
-                texto += Texto(partes.value(QStringLiteral("%header")).huecos, {});
+            for (int i = primeras.size(); i < m_fuentes.size(); ++i)
+                primeras.append({m_fuentes.at(i).fila, m_fuentes.at(i).numero, m_fuentes.at(i).filas});
             const Datos* cual = m_def.BuscaDatos(datos);
             for (auto i = partes.cbegin(); i != partes.cend(); ++i) {
                 if (i.key().startsWith(QLatin1String("%detail")) &&
@@ -824,6 +871,10 @@ QString ZCNCReportPaginas::ComponeTexto(const QString& plantilla, QString& texto
             }
         });
         texto += Texto(partes.value(QStringLiteral("%footer")).huecos, {});
+        // The header has the first row, and the sums of all.
+        Cambia(primeras);
+        if (!primeras.isEmpty())
+            texto.prepend(Texto(partes.value(QStringLiteral("%header")).huecos, {}));
         ExigeEntera(m_fuente);
         return {};
     } catch (const QString& error) {

@@ -126,6 +126,8 @@ private:
     QString TextoDe(const QVariant&) const;
     bool SeImprime(const QString& si, const QString& datos);
 
+    /// Whether a header of the report or of a group names a total.
+    bool SumaEnCabecera() const;
     void PonBandas(const QVector<Banda>&);
     void PonBanda(const Banda&);
     TextoCortado Corta(const Puesto&, int sitio, bool parteLineas) const;
@@ -150,6 +152,7 @@ private:
     int m_libre = 0;
     QVector<Fila> m_filasPuestas; ///< with what stands on the page last
     QVector<Suma> m_sumasPuestas;
+    QVector<Suma>* m_enCabecera = nullptr; ///< what the header that is being laid out sums up; null without totals
     QHash<const Item*, DibujoDeInforme> m_dibujos; ///< of the design
     bool m_vacia = true;
     bool m_abierta = false;

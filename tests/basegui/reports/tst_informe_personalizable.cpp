@@ -169,7 +169,8 @@ void tst_informe_personalizable::unaPlantillaSeLlena()
 {
     QFile plantilla(Ruta("plantilla.txt"));
     QVERIFY(plantilla.open(QIODevice::WriteOnly));
-    plantilla.write("%header\r\nRemesa {{@TITULO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}};{{@SUMA}}\r\n%detail cobros\r\n"
+    plantilla.write("%header\r\nRemesa {{@TITULO}} {{dwDir}} {{@TODO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}};{{@SUMA}}\r\n"
+                    "%detail cobros\r\n"
                     "  cobro {{#IMPORTE}}\r\n%footer\r\nTotal {{@TODO}}\r\n");
     plantilla.close();
     m_lineas->filas = m_lineas->filas.mid(5, 2);
@@ -179,18 +180,20 @@ void tst_informe_personalizable::unaPlantillaSeLlena()
     QFile remesa(Ruta("remesa.txt"));
     QVERIFY(remesa.open(QIODevice::ReadOnly));
     QCOMPARE(QString::fromUtf8(remesa.readAll()),
-             QString::fromUtf8("Remesa Ventas del año\r\n6;0,6;0,60\r\n7;0,7;0,70\r\n  cobro 0,25\r\n  cobro 0\r\n"
+             QString::fromUtf8("Remesa Ventas del año 6 1,30\r\n6;0,6;0,60\r\n7;0,7;0,70\r\n  cobro 0,25\r\n  cobro 0\r\n"
                                "Total 1,30\r\n"));
 }
 
-/// Sorted by something else. Records and groups keep their order otherwise, and the list its own.
+/// Sorted by something else, under a header that knows its sum. Records and groups keep their order otherwise, and the
+/// list its own.
 void tst_informe_personalizable::cadaGrupoSaleUnaVez()
 {
     const auto informe = [this] {
         m_informe->setReportDef(R"(<report title="Grupos"><data id="l" model="LINEAS|"/>
   <total name="S" of="#N" group="pais" decimals="0"/>
-  <total name="T" of="#N" group="ciudad" decimals="0"/>
-  <group id="pais" by="#PAIS"><footer height="5"><text w="90" h="5">{{#PAIS}}={{@S}}</text></footer></group>
+  <total name="T" of="#N" group="ciudad" decimals="0"/><total name="C" of="#N" count="yes"/>
+  <header height="5"><text w="90" h="5">{{@C}}</text></header>
+  <group id="pais" by="#PAIS"><header height="5"><text w="90" h="5">{{@S}}=</text></header><footer height="5"><text w="90" h="5">{{#PAIS}}={{@S}}</text></footer></group>
   <group id="ciudad" by="#CIUDAD"><footer height="5"><text w="90" h="5">{{#CIUDAD}}={{@T}}</text></footer></group>
   <detail height="5"><text w="90" h="5">{{@row}}:{{#N}}</text></detail></report>)");
         const QString pdf = m_informe->runReportToPDF(Ruta("grupos.pdf")) ? Texto(Ruta("grupos.pdf")) : QString();
@@ -200,9 +203,9 @@ void tst_informe_personalizable::cadaGrupoSaleUnaVez()
         return QVariantMap{{"#PAIS", pais}, {"#CIUDAD", ciudad}, {"#N", n}};
     };
     m_lineas->filas = {fila("Z", "a", 1), fila("B", "a", 2), fila("Z", "c", 4), fila("Z", "a", 8), fila("B", "a", 16)};
-    QCOMPARE(informe(), QString("1:1 2:8 a=9 3:4 c=4 Z=13 4:2 5:16 a=18 B=18"));
+    QCOMPARE(informe(), QString("5 13= 1:1 2:8 a=9 3:4 c=4 Z=13 18= 4:2 5:16 a=18 B=18"));
     m_lineas->filas = {fila("Z", "c", 1), fila("Z", "a", 2), fila("B", "a", 4)};
-    QCOMPARE(informe(), QString("1:1 c=1 2:2 a=2 Z=3 3:4 a=4 B=4"));
+    QCOMPARE(informe(), QString("3 3= 1:1 c=1 2:2 a=2 Z=3 4= 3:4 a=4 B=4"));
 }
 
 void tst_informe_personalizable::lasPaginasSumanLoQueTienen_data()
@@ -241,7 +244,7 @@ void tst_informe_personalizable::lasPaginasSumanLoQueTienen()
             m_cobros->filas << QVariantMap{{"#M", 1}} << QVariantMap{{"#M", 1}};
     });
     QVERIFY2(m_informe->runReportToPDF(Ruta("sigue.pdf")), qPrintable(m_informe->lastErrorMsg()));
-    int suma = 0, cobros = 0, ultima = 0, grupoActual = 0, paginas = 0;
+    int suma = 0, cobros = 0, ultima = 0, grupoActual = 0, paginas = 0, enCabecera = 0;
     for (const QString& linea : Texto(Ruta("sigue.pdf")).split('\n', Qt::SkipEmptyParts)) {
         const QStringList partes = linea.simplified().split('|');
         const int n = partes.value(1).toInt();
@@ -262,9 +265,10 @@ void tst_informe_personalizable::lasPaginasSumanLoQueTienen()
             const bool empieza = deGrupo && (ultima + 1) / 70 != grupoActual;
             QCOMPARE(n, empieza ? 0 : suma);
         } else if (partes.first() == "Lista") {
-            QCOMPARE(n, 0);
+            enCabecera = n;
         }
     }
+    QCOMPARE(enCabecera, suma);
     QVERIFY(paginas >= 4);
 }
 
