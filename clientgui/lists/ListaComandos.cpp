@@ -27,7 +27,7 @@ struct TextosListaComandos
     Q_DECLARE_TR_FUNCTIONS(ZCPVControlLista)
 };
 
-/// With what somebody compares who has written a value alone: a date of the table, or a name.
+/// With what somebody compares who has written a value alone: a date of the table if it is one, or a name.
 static QString GetCampoPara(const ZCDato& valor, const ZCMapObjeto* tabla)
 {
     QDate fecha;

@@ -219,10 +219,7 @@ void ZCPVControlLista::EnviaACesta(const ZCTabladir& lista)
     if (ZCMainSucursalRunApp* dueno = sucursal ? sucursal->GetSucursalCesta(cesta->GetFullID(), id) : nullptr) {
         ZCTabladir copia(lista);
         dueno->AddTabladirToCesta(id, copia);
-        QList<const ZCMapObjeto*> cestas;
-        GetCestas(cestas);
-        if (cestas.size() > 1)
-            DiEnLaBarra(tr("Enviadas a la cesta «%1».").arg(cesta->GetNombre()));
+        DiEnLaBarra(tr("Enviadas a la cesta «%1».").arg(cesta->GetNombre()));
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "clientgui/runner/FichasMarcadas.h"
 #include "clientgui/runner/LanzarObjeto.h"
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/Vistas.h"
@@ -99,6 +100,9 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
                                                         : EjecutarObjeto(objeto, actual.get(), ok, m_widget));
         if (!ok)
             return nullptr;
+        const auto* hallada = qobject_cast<const ZCProcesadorLista*>(salida.get());
+        if (conVistas && objeto->GetTipo() == moBusqueda && hallada && !hallada->GetTabladir().count())
+            DiEnLaBarra(ZCPVControl::tr("«%1» no ha encontrado nada.").arg(objeto->GetNombre()));
         if (actual->m_bTransaccionFinalizada)
             movidas = ZCTabladir();
         actual = std::move(salida);

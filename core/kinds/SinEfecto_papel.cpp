@@ -289,10 +289,12 @@ bool EsCampoConComillas(const FormulaOperada& c, const OperacionFormula& o)
 /// A text that no code of the linked table can be. Codes may be put in order, days are not meant as one.
 bool ComparaEnlaceConNombre(const FormulaOperada& c, const OperacionFormula& o)
 {
-    const bool compara = o.Compara() && (!o.ComparaOrden() || EsFechaEscrita(o.derecha));
-    const QString texto = compara ? GetEscrito(o.derecha) : QString();
+    const QString texto = o.Compara() ? GetEscrito(o.derecha) : QString();
     const ZCMapObjeto* campo = texto.isEmpty() ? nullptr : c.GetCampo(o.izquierda);
-    if (!campo || GetTipoCampoPuntero(campo) == cpNinguno || GetTipoCampoPuntero(campo) == cpEstatica)
+    const EMITipoCampoPuntero enlace = campo ? GetTipoCampoPuntero(campo) : cpNinguno;
+    if (enlace >= cpSingularPorPosicion && enlace <= cpHermanoContiguo)
+        return true; // the record is found without a code
+    if (enlace == cpNinguno || enlace == cpEstatica || (o.ComparaOrden() && !EsFechaEscrita(o.derecha)))
         return false;
     return o.izquierda.clase == R::numero
                ? !EsNumeroEscrito(o.derecha)

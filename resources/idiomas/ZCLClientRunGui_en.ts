@@ -1556,6 +1556,10 @@ It is still on the screen: accept again for another try.</translation>
 <context>
     <name>ZCPVControl</name>
     <message>
+        <source>«%1» no ha encontrado nada.</source>
+        <translation>&quot;%1&quot; has found nothing.</translation>
+    </message>
+    <message>
         <source>Hay %1 fichas marcadas, de %2. ¿Con cuáles se hace?</source>
         <translation>%1 of %2 records are marked. Which ones are meant?</translation>
     </message>

@@ -1527,6 +1527,7 @@ void tst_errores_sin_efecto::whatIsWrittenAsOnPaper_data()
          {"#CLIENTE.NAME=\"Bar La Estación\"", "#CLIENTE=\"12\"", "#PAGO=\"T30\"", "#DIA=\"15/01/2027\""});
     fila("#CLIENTE<\"01/12/2026\"", "Siga hasta lo que quiere comparar",
          {"#CLIENTE<\"2000\"", "#PAGO<\"T30\"", "#DIA<\"15/01/2027\""});
+    fila("#ANTERIOR>\"01/12/2026\"", "Siga hasta lo que quiere comparar", {"#ANTERIOR.FECHA>\"01/12/2026\""});
     fila("18<=#EDAD<=65", "Escriba dos enteras", {"18<=#EDAD&#EDAD<=65", "(#TOTAL>0)=(#EDAD>0)"});
     fila("#EDAD=4|5", "una comparación entera", {"#EDAD=4|#EDAD=5", "#PAGADA|1", "#EDAD=4|if(#PAGADA,2,0)"});
     fila("#CIUDAD!\"A\"|#CIUDAD!\"B\"", "se cumple siempre", {"#CIUDAD!\"A\"&#CIUDAD!\"B\"", "#CIUDAD!\"A\"|#EDAD!1"});
@@ -1559,6 +1560,7 @@ void tst_errores_sin_efecto::whatIsWrittenAsOnPaper()
         tabla.Enlace("PAGA", "Paga", "CLIENTES");
         tabla.Enlace("PAGO", "Forma de pago", "FORMAS_PAGO");
         tabla.Enlace("DIA", "Día", "DIAS");
+        SetTipoCampoPuntero(Nuevo(tabla.Objeto(), moCampo, "ANTERIOR", "Anterior"), cpHermanoContiguo);
         ZCMapObjeto* proceso = Nuevo(m_solucion.aplicacion, moProceso, "PAPEL", "Papel", tabla.Objeto());
         SetTipoOrigenProceso(proceso, odFicha);
         PonVariable(proceso, "CUANDO", tvAlfabetico);

@@ -10,6 +10,7 @@
 #include "clientgui/session/background/ZCGestorMultitareaClientWidget.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Dock.h"
+#include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Menu.h"
@@ -54,6 +55,7 @@ private slots:
     void cleanupTestCase();
     void ordenes_data();
     void ordenes();
+    void unaBusquedaSinNadaLoDice();
 
 private:
     enum ELugar { DeMenu, DeBarra, DeGuion, DeBoton, DeLista, DePanel, DeDialogo, DeListaEnDialogo, Lugares };
@@ -464,6 +466,22 @@ void tst_cada_orden::ordenes()
     }
     QCOMPARE(visto, espera);
     QTRY_VERIFY_WITH_TIMEOUT(!GetGestorMultitarea()->HayThreadsEjecutandose(), 60000);
+}
+
+/// An empty list alone might be one that is still on its way.
+void tst_cada_orden::unaBusquedaSinNadaLoDice()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja(QStringLiteral("ribera.zca"));
+    ZCMapObjeto* busqueda = Nuevo(caja, moBusqueda, "DE_ANTES", "De antes", Busca(caja, moTabla, "FACTURAS"));
+    ZCMapObjeto* fecha = Nuevo(busqueda, moComponenteBusqueda, "FECHA", "Fecha");
+    SetIndiceComponenteBusqueda(fecha, Id("FECHA"));
+    SetModoComponenteBusqueda(fecha, busEntreLimites);
+    SetFormulasLimiteInicialComponenteBusqueda(fecha, {Formula("date(1900,1,1)")});
+    SetFormulasLimiteFinalComponenteBusqueda(fecha, {Formula("date(1900,1,2)")});
+    m_ventana->DisparaObjetos({Total(busqueda), Total(caja, moRejilla, "FACTURAS")}, nullptr);
+    QCOMPARE(m_ventana->GetNumeroViews(), 1);
+    QCOMPARE(m_ventana->statusBar()->currentMessage(), QString("«De antes» no ha encontrado nada."));
+    m_ventana->closeAllViews();
 }
 
 QTEST_MAIN(tst_cada_orden)
