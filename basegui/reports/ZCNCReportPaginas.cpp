@@ -678,8 +678,9 @@ bool ZCNCReportPaginas::SumaEnCabecera() const
                    });
         });
     };
-    return suman(m_def.cabeceras) || std::any_of(m_def.grupos.begin(), m_def.grupos.end(),
-                                                 [&](const NCReportDef::Grupo& grupo) { return suman(grupo.cabeceras); });
+    return suman(m_def.cabeceras) ||
+           std::any_of(m_def.grupos.begin(), m_def.grupos.end(),
+                       [&](const NCReportDef::Grupo& grupo) { return suman(grupo.cabeceras); });
 }
 
 /// At the end, within what catches errors.

@@ -31,15 +31,17 @@ struct TextosListaComandos
 static QString GetCampoPara(const ZCDato& valor, const ZCMapObjeto* tabla)
 {
     QDate fecha;
-    const bool esFecha = LeeFecha(valor.GetTexto(), fecha);
+    QString nombre = QStringLiteral("#ID");
     for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
         const QString id = campo->GetIdentificador().GetTexto();
+        if (GetTipoCampo(campo) == tcFecha && LeeFecha(valor.GetTexto(), fecha))
+            return QLatin1Char('#') + id;
         for (const QString& ruta : {id, id + QLatin1String(".NAME")})
-            if (const ZCMapObjeto* suyo = ResuelveRuta(tabla, ruta).campo)
-                if (esFecha ? GetTipoCampo(suyo) == tcFecha : ruta.endsWith(QLatin1String("NAME")))
-                    return QLatin1Char('#') + ruta;
+            if (nombre == QLatin1String("#ID") && ruta.endsWith(QLatin1String("NAME")) &&
+                ResuelveRuta(tabla, ruta).campo)
+                nombre = QLatin1Char('#') + ruta;
     }
-    return QStringLiteral("#ID");
+    return nombre;
 }
 
 /// Nothing written is no condition. The title says what it is for, and `despues` what is asked for behind it.

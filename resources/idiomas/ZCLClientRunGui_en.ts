@@ -1901,7 +1901,7 @@ Fill in some field.</translation>
     </message>
     <message>
         <source>«%1» no es una condición: valdría para todas las fichas, o para ninguna. Diga con qué campo se compara, como en %2=%1</source>
-        <translation>&quot;%1&quot; is no condition: it would hold for all records, or for none. Say with which field it is compared, as in %2=%1</translation>
+        <translation>%1 is no condition: it would hold for all records, or for none. Say with which field it is compared, as in %2=%1</translation>
     </message>
     <message>
         <source>Ninguna ficha cumple la condición.</source>

@@ -169,9 +169,10 @@ void tst_informe_personalizable::unaPlantillaSeLlena()
 {
     QFile plantilla(Ruta("plantilla.txt"));
     QVERIFY(plantilla.open(QIODevice::WriteOnly));
-    plantilla.write("%header\r\nRemesa {{@TITULO}} {{dwDir}} {{@TODO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}};{{@SUMA}}\r\n"
-                    "%detail cobros\r\n"
-                    "  cobro {{#IMPORTE}}\r\n%footer\r\nTotal {{@TODO}}\r\n");
+    plantilla.write(
+        "%header\r\nRemesa {{@TITULO}} {{dwDir}} {{@TODO}}\r\n%detail\r\n{{dwDir}};{{#IMPORTE}};{{@SUMA}}\r\n"
+        "%detail cobros\r\n"
+        "  cobro {{#IMPORTE}}\r\n%footer\r\nTotal {{@TODO}}\r\n");
     plantilla.close();
     m_lineas->filas = m_lineas->filas.mid(5, 2);
     m_lineas->filas[1]["#CLIENTE"] = "Luna";
@@ -179,9 +180,10 @@ void tst_informe_personalizable::unaPlantillaSeLlena()
              qPrintable(m_informe->lastErrorMsg()));
     QFile remesa(Ruta("remesa.txt"));
     QVERIFY(remesa.open(QIODevice::ReadOnly));
-    QCOMPARE(QString::fromUtf8(remesa.readAll()),
-             QString::fromUtf8("Remesa Ventas del año 6 1,30\r\n6;0,6;0,60\r\n7;0,7;0,70\r\n  cobro 0,25\r\n  cobro 0\r\n"
-                               "Total 1,30\r\n"));
+    QCOMPARE(
+        QString::fromUtf8(remesa.readAll()),
+        QString::fromUtf8("Remesa Ventas del año 6 1,30\r\n6;0,6;0,60\r\n7;0,7;0,70\r\n  cobro 0,25\r\n  cobro 0\r\n"
+                          "Total 1,30\r\n"));
 }
 
 /// Sorted by something else, under a header that knows its sum. Records and groups keep their order otherwise, and the
