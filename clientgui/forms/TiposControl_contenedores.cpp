@@ -7,8 +7,10 @@
 #include "core/kinds/Subcontrol.h"
 #include "core/model/ZCImagen.h"
 #include "core/records/ZCFicha.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/formularios/ZCMapFormularioControles.h"
 
+#include <QApplication>
 #include <QTabBar>
 #include <QToolButton>
 
@@ -97,6 +99,14 @@ const TipoDeControl tipoSeparador = {
     [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
         auto* tabs = new ZTabWidget(&f);
         QObject::connect(tabs, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
+        QObject::connect(tabs, &QTabWidget::tabBarClicked, tabs, [tabs](int n) {
+            if (QApplication::mouseButtons() & ~Qt::LeftButton)
+                return;
+            ZCEsperaServidor::Despues(tabs, [tabs, n] { // it opens after that
+                if (tabs->currentIndex() == n)
+                    EntraEnPagina(tabs->currentWidget());
+            });
+        });
         return tabs;
     },
     CreaPaginas,

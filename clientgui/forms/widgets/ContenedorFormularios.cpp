@@ -3,6 +3,8 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "core/store/ZCMapEstibador.h"
 
+#include <QApplication>
+
 const ZCMapObjeto* GetFormularioDeRef(const QString& idRefFormulario)
 {
     ZCIdentificadorRef id;
@@ -24,4 +26,12 @@ const ZCMapObjeto* GetFormularioDePagina(const QWidget* pagina)
 {
     const auto* formulario = qobject_cast<const ZCPVControlFormulario*>(pagina);
     return formulario ? formulario->GetFormulario() : nullptr;
+}
+
+void EntraEnPagina(QWidget* pagina)
+{
+    if (!pagina || pagina->isAncestorOf(QApplication::focusWidget()))
+        return;
+    QWidget* antes = pagina->focusWidget();
+    (antes && antes->isVisible() && antes->isEnabled() ? antes : pagina)->setFocus(Qt::OtherFocusReason);
 }

@@ -15,6 +15,9 @@ const ZCMapObjeto* GetFormularioDeRef(const QString& idRefFormulario);
 /// Null for a page that is no form.
 const ZCMapObjeto* GetFormularioDePagina(const QWidget* pagina);
 
+/// Somebody has clicked on the title of a page: he goes on in it where he was, or at its first field.
+void EntraEnPagina(QWidget* pagina);
+
 /// The place of the page with that form; -1 for none.
 template<class W>
 int BuscaFormulario(const W* contenedor, const QString& idRefFormulario)

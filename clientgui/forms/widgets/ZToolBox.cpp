@@ -2,6 +2,7 @@
 
 #include "devgui/widgets/RetiraVista.h"
 
+#include <QAbstractButton>
 #include <QKeyEvent>
 
 QWidget* ZToolBox::insertForm(int nIndex, QString szIdRefForm, QString szText, ZCImagen* pImagen)
@@ -19,6 +20,12 @@ void ZToolBox::removeForm(int nIndex)
         return;
     removeItem(nIndex);
     RetiraVista(formulario);
+}
+
+void ZToolBox::itemInserted(int)
+{
+    const QAbstractButton* titulo = findChildren<QAbstractButton*>(QString(), Qt::FindDirectChildrenOnly).last();
+    connect(titulo, &QAbstractButton::clicked, this, [this] { EntraEnPagina(currentWidget()); });
 }
 
 void ZToolBox::keyPressEvent(QKeyEvent* evento)

@@ -38,5 +38,6 @@ public slots:
     void setIcon(int nIndex, ZCImagen* pImagen) { setItemIcon(nIndex, IconoDeImagen(pImagen)); }
 
 protected:
+    void itemInserted(int) override;
     void keyPressEvent(QKeyEvent*) override;
 };

@@ -3,6 +3,7 @@
 #include "core/kinds/EventoConnect.h"
 #include "examples/ribera/Piezas.h"
 
+#include <QTabBar>
 #include <QTabWidget>
 
 /// What people type goes where they have clicked, also when that was a label, or a little beside the field.
@@ -18,6 +19,8 @@ private slots:
     void soloCambiaElPulsado();
     void quienEscribeUnaLineaSigue();
     void elManejadorElige();
+    void unTituloLlevaASuPagina_data();
+    void unTituloLlevaASuPagina();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -167,6 +170,46 @@ void tst_clics_formulario::elManejadorElige()
     QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo.get()));
     Clic(m_formulario->GetControl("N_TELEFONO"), {4, 4});
     QVERIFY(TieneTeclado(m_formulario->GetControl("POBLACION")));
+}
+
+void tst_clics_formulario::unTituloLlevaASuPagina_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::newRow("tabs") << int(ctSeparadorDeFormularios);
+    QTest::newRow("box") << int(ctCajaDeFormularios);
+}
+
+/// To where people were there, or to its first field. The name of the customer is marked, and stays.
+void tst_clics_formulario::unTituloLlevaASuPagina()
+{
+    QFETCH(int, tipo);
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* cliente = caja->GetObjeto(moFormulario, ZCIdentificadorPrimario("CLIENTE"));
+    SetTipoControl(cliente->GetObjeto(moControl, ZCIdentificadorPrimario("MAS")), EMITipoControl(tipo));
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 1);
+    QVERIFY(dialogo && QTest::qWaitForWindowActive(dialogo.get()));
+    QWidget* paginas = m_formulario->GetControl("MAS");
+    const auto* barra = paginas->findChild<QTabBar*>(QString(), Qt::FindDirectChildrenOnly);
+    const auto titulos = paginas->findChildren<QAbstractButton*>(QString(), Qt::FindDirectChildrenOnly);
+    const char* const nombres[] = {"FACTURAS", "PEDIDOS", "REPARTO", "NOTAS"};
+    const QString nombre = Control<QLineEdit>("NAME")->text();
+    QHash<int, QWidget*> donde;
+    for (const int n : {3, 2, 0, 2, 2, 1, 3}) {
+        Control<QWidget>("NAME")->setFocus(Qt::TabFocusReason);
+        QWidget* titulo = barra ? paginas->findChild<QTabBar*>() : static_cast<QWidget*>(titulos.at(n));
+        Clic(titulo, barra ? barra->tabRect(n).center() : titulo->rect().center());
+        HazLoAplazado();
+        const QWidget* pagina = m_formulario->GetControl(QString("MAS.CLIENTE_") + nombres[n]);
+        QTRY_VERIFY(pagina->isVisible() && TieneTeclado(pagina));
+        if (donde.contains(n))
+            QCOMPARE(QApplication::focusWidget(), donde.value(n));
+        if (n == 2) // with several fields
+            QTest::keyClick(dialogo->windowHandle(), Qt::Key_Tab);
+        donde[n] = QApplication::focusWidget();
+        QTest::keyClick(dialogo->windowHandle(), Qt::Key_X);
+    }
+    QCOMPARE(Control<QLineEdit>("NAME")->text(), nombre);
 }
 
 QTEST_MAIN(tst_clics_formulario)
