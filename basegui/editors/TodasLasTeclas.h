@@ -40,6 +40,9 @@ protected:
     void fixup(QString& texto) const override { texto = m_antes; }
     void keyPressEvent(QKeyEvent* tecla) override
     {
+        if (PasaDeLargo(tecla))
+            return tecla->ignore();
+        PasoAPaso(tecla);
         const QPointer<TodasLasTeclas> vive(this);
         Caja::keyPressEvent(tecla);
         if (vive && (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter))

@@ -55,8 +55,16 @@ bool ZCCampoTecleado::eventFilter(QObject* objeto, QEvent* evento)
     }
 }
 
+bool ZCCampoTecleado::EstaEnUnaParte() const
+{
+    return TienePartes() && !m_tecleando && lineEdit()->selectedText() != text();
+}
+
 void ZCCampoTecleado::keyPressEvent(QKeyEvent* tecla)
 {
+    if (PasaDeLargo(tecla) && !EstaEnUnaParte())
+        return tecla->ignore();
+    PasoAPaso(tecla);
     const QPointer<QWidget> vive(this);
     // Into a cell that has just opened, and whose window has not got the keyboard yet.
     if (!hasFocus() && !m_tecleando && EscribeAlgo(tecla))

@@ -28,6 +28,8 @@ protected:
     virtual void Muestra() = 0;
     /// People choose a part of it by a click, and go on with the arrows.
     virtual bool TienePartes() const { return false; }
+    /// They have done so.
+    bool EstaEnUnaParte() const;
 
     bool event(QEvent*) override;
     bool eventFilter(QObject*, QEvent*) override;

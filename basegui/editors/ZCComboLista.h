@@ -4,7 +4,7 @@
 #include <QElapsedTimer>
 
 /// A combo box that may hold a value which is not in its list. Whoever opens that and presses Return keeps the value.
-/// Names that are typed into it may have spaces.
+/// Names that are typed into it may have spaces. The arrows open it.
 class ZCComboLista : public QComboBox
 {
 public:

@@ -12,6 +12,8 @@
 #include <QToolButton>
 #include <QVBoxLayout>
 
+#include <utility>
+
 ZCEditFechaHora::ZCEditFechaHora(int partes, QWidget* parent) : ZCCampoTecleado(parent), m_partes(partes)
 {
     setSizePolicy(QSizePolicy::Preferred, QSizePolicy::Fixed);
@@ -103,12 +105,14 @@ void ZCEditFechaHora::Interpreta()
 
 void ZCEditFechaHora::Muestra()
 {
-    m_tecleando = false;
+    const bool escrita = std::exchange(m_tecleando, false);
     const QString texto = m_valor.isValid() ? m_formato.Escribe(m_valor) : QString();
-    if (texto != text()) {
+    if (texto != text() || escrita) {
         const QSignalBlocker bloqueo(lineEdit());
         lineEdit()->setText(texto);
         lineEdit()->setCursorPosition(0);
+        if (window()->focusWidget() == this) // people are in no part of it yet
+            selectAll();
     }
     update();
 }

@@ -303,6 +303,22 @@ bool EscribeAlgo(const QKeyEvent* tecla)
            !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
 }
 
+static bool EsFlecha(int tecla)
+{
+    return tecla == Qt::Key_Up || tecla == Qt::Key_Down || tecla == Qt::Key_PageUp || tecla == Qt::Key_PageDown;
+}
+
+bool PasaDeLargo(const QKeyEvent* tecla)
+{
+    return EsFlecha(tecla->key()) && !(tecla->modifiers() & Qt::ControlModifier);
+}
+
+void PasoAPaso(QKeyEvent* tecla)
+{
+    if (EsFlecha(tecla->key()))
+        tecla->setModifiers(tecla->modifiers() & ~Qt::ControlModifier);
+}
+
 bool RechazaSinNumeros(QEvent* evento)
 {
     if (evento->type() != QEvent::KeyPress && evento->type() != QEvent::ShortcutOverride)

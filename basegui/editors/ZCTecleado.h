@@ -35,6 +35,10 @@ bool SeEscribeEn(const QWidget*);
 bool HaSalido(const QEvent*);
 /// Whether a key writes something, and is no command.
 bool EscribeAlgo(const QKeyEvent*);
+/// Up, Down or a page without Ctrl: with these people go on to something else, and no value changes.
+bool PasaDeLargo(const QKeyEvent*);
+/// With Ctrl they step, by one where Qt takes ten.
+void PasoAPaso(QKeyEvent*);
 /// Somebody types digits on a keypad without Num Lock, which sends arrows and commands in their place: they beep, and
 /// do nothing else. False for any other event.
 bool RechazaSinNumeros(QEvent*);

@@ -1,3 +1,4 @@
+#include "basegui/display/ZCCalendar.h"
 #include "basegui/editors/ZAbstractBrowser.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
@@ -8,9 +9,11 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/AccionesEnStock.h"
 
+#include <QAbstractScrollArea>
 #include <QAbstractSlider>
 #include <QApplication>
 #include <QKeyEvent>
+#include <QListView>
 #include <QMenu>
 #include <QPushButton>
 #include <QTimer>
@@ -258,12 +261,33 @@ bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)
         return true;
     }
     // Scrolling a form must not change the values that pass below the mouse.
-    const auto* deslizador = evento->type() == QEvent::Wheel ? qobject_cast<QAbstractSlider*>(objeto) : nullptr;
-    if (deslizador && !deslizador->hasFocus()) {
+    const auto* deslizador = qobject_cast<QAbstractSlider*>(objeto);
+    if (deslizador && evento->type() == QEvent::Wheel && !deslizador->hasFocus()) {
         evento->ignore();
         return true;
     }
-    return ZCPVControl::eventFilter(objeto, evento);
+    if (ZCPVControl::eventFilter(objeto, evento))
+        return true;
+    // Nor must going through it with the arrows.
+    const bool pasa = deslizador && evento->type() == QEvent::KeyPress && PasaDeLargo(static_cast<QKeyEvent*>(evento));
+    if (pasa)
+        evento->ignore();
+    return pasa;
+}
+
+/// Whether the keyboard is among rows or lines, also in the editor of a cell.
+static bool EstaEnFilas(const QWidget* conTeclado)
+{
+    while (conTeclado && !qobject_cast<const ZCPVControlFormulario*>(conTeclado) &&
+           !qobject_cast<const QAbstractScrollArea*>(conTeclado))
+        conTeclado = conTeclado->parentWidget();
+    return qobject_cast<const QAbstractScrollArea*>(conTeclado);
+}
+
+/// What there is to choose from stands there, as in a list that is open.
+static bool EligeConFlechas(const QWidget* control)
+{
+    return qobject_cast<const QListView*>(control) || qobject_cast<const ZCCalendar*>(control);
 }
 
 void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
@@ -287,6 +311,15 @@ void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
     for (ZCPVControl* vista : findChildren<ZCPVControl*>())
         if (auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista); rejilla && rejilla->EmpiezaOtraFila(*evento))
             return;
+    // As from a button, and past whatever the next arrow would change.
+    const bool baja = evento->key() == Qt::Key_Down;
+    if ((baja || evento->key() == Qt::Key_Up) && !evento->modifiers() && !EstaEnFilas(focusWidget())) {
+        size_t pasos = 0;
+        do
+            focusNextPrevChild(baja);
+        while (EligeConFlechas(QApplication::focusWidget()) && ++pasos < m_controles.size());
+        return;
+    }
     QFrame::keyPressEvent(evento);
 }
 

@@ -600,9 +600,10 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
     case Qt::Key_Escape: return abierta ? TeclaParaEditor : TeclaParaQt;
     case Qt::Key_Up:
     case Qt::Key_Down:
-        if (abierta || tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier) ||
-            (maestro && maestro->SabenDeOtras()))
+        if (abierta || tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier))
             return TeclaParaEditor;
+        if (maestro && maestro->FlechaEnNombre(tecla))
+            return TeclaHecha;
         // To the table, which moves to another row.
         tecla->ignore();
         return TeclaHecha;

@@ -212,7 +212,7 @@ private slots:
                 QCOMPARE(texto(), antes);
             }
             // Those that are nothing else still are.
-            QTest::keyClick(formulario.windowHandle(), Qt::Key_Up);
+            QTest::keyClick(formulario.windowHandle(), Qt::Key_Up, Qt::ControlModifier);
             QVERIFY(texto() != antes);
         }
         QCOMPARE(ordenes, 0);
@@ -519,7 +519,7 @@ private slots:
         for (const auto& [tecla, queda] : {std::pair(Qt::Key_Return, 100), {Qt::Key_Up, 101}}) {
             numero->selectAll();
             Teclea("100");
-            Pulsa(tecla);
+            Pulsa(tecla, tecla == Qt::Key_Up ? Qt::ControlModifier : Qt::NoModifier);
             numero->selectAll();
             Teclea("300");
             Pulsa(Qt::Key_Return);
@@ -621,7 +621,7 @@ private slots:
         // Looked at, not touched: also the decimals that it does not show are still there.
         QCOMPARE(numero->valueText(), textoLargo);
         numero->setFocus();
-        Pulsa(Qt::Key_Up);
+        Pulsa(Qt::Key_Up, Qt::ControlModifier);
         QCOMPARE(numero->valueText(), QStringLiteral("9007199254740994.12345678901234567"));
         numero->selectAll();
         Teclea(QStringLiteral("9007199254740993,12"));
@@ -963,7 +963,9 @@ private slots:
         editorFecha->setDate(QDate(2024, 1, 31));
         Formulario formulario({editorFecha});
         QVERIFY(formulario.m_listo);
-        Pulsa(Qt::Key_Up);
+        Pulsa(Qt::Key_Up); // on the way through
+        QCOMPARE(editorFecha->date(), QDate(2024, 1, 31));
+        Pulsa(Qt::Key_Up, Qt::ControlModifier);
         QCOMPARE(editorFecha->date(), QDate(2024, 2, 1));
         Pulsa(Qt::Key_Home);
         for (int i = 0; i < 4; ++i)
@@ -973,6 +975,13 @@ private slots:
         Pulsa(Qt::Key_End);
         Pulsa(Qt::Key_Up);
         QCOMPARE(editorFecha->date(), QDate(2025, 1, 1));
+        // What is typed is no part yet, nor when it has been read.
+        editorFecha->selectAll();
+        Teclea("05/03/2026");
+        Pulsa(Qt::Key_Down);
+        Pulsa(Qt::Key_Return);
+        Pulsa(Qt::Key_Down);
+        QCOMPARE(editorFecha->date(), QDate(2026, 3, 5));
     }
 
     void elCalendarioSeUsaConElTeclado()

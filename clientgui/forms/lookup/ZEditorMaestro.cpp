@@ -833,6 +833,31 @@ void ZEditorMaestro::Pasa(int pasos)
         selectAll();
 }
 
+bool ZEditorMaestro::FlechaEnNombre(const QKeyEvent* tecla)
+{
+    const int pasos = tecla->key() == Qt::Key_Down ? 1 : tecla->key() == Qt::Key_Up ? -1 : 0;
+    if (!pasos || tecla->modifiers() || isReadOnly())
+        return false;
+    const QPointer<ZEditorMaestro> vive(this);
+    if (EstaTecleando() && !m_sinFicha && !EsNumero()) {
+        onEditingFinished();
+        return !vive || lineEdit()->hasSelectedText() || !GetAviso().isEmpty();
+    }
+    if (GetAviso().isEmpty())
+        return false;
+    bool seLlamaIgual = false;
+    Puerta([&] {
+        ZCClientFicha* maestro = GetMaestro();
+        const ZCRegistro antes(*maestro->GetRegistro());
+        seLlamaIgual = Avanza(pasos) && Parecido(m_repetido, GetTextoElegido()) >= parecidoPlegado;
+        *maestro->GetRegistro() = antes;
+        maestro->CheckAllFichasMaestros();
+    });
+    if (seLlamaIgual)
+        Pasa(pasos);
+    return seLlamaIgual;
+}
+
 // The list that drops down
 
 void ZEditorMaestro::CreaVista()
@@ -1050,6 +1075,12 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
     if (tecla == Qt::Key_F4 && hasListDataView()) {
         abierta ? hidePopup() : showPopup();
         return;
+    }
+    if (!abierta && PasaDeLargo(evento)) {
+        if (FlechaEnNombre(evento))
+            return;
+        if (hasListDataView() && !isReadOnly() && (tecla == Qt::Key_Up || tecla == Qt::Key_Down))
+            return showPopup();
     }
     if (abierta) {
         switch (tecla) {

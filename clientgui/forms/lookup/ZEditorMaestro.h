@@ -50,8 +50,9 @@ public:
     QString GetMotivo() const override;
     /// Who the chosen one is, when others are called the same.
     QString GetAviso() const override;
-    /// People have read that, and may be on their way to one of the others.
-    bool SabenDeOtras() const { return !m_repetido.isEmpty(); }
+    /// Up or Down while no list is open: half a name is completed, and one that several have leads to the next of them.
+    /// False when people go on to something else.
+    bool FlechaEnNombre(const QKeyEvent*);
     /// True once when nobody can have read that yet.
     bool TomaSinLeer() { return std::exchange(m_sinLeer, false) && !GetAviso().isEmpty(); }
     /// Asks whether others are called like the chosen one, and tells it.

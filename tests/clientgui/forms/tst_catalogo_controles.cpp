@@ -384,7 +384,8 @@ void tst_catalogo_controles::cadaSenalQueSeOfreceSuena()
     sinNadaEncima();
     QTest::keyClick(ventana, Qt::Key_A, Qt::ControlModifier);
     for (const Qt::Key tecla : {Qt::Key_Space, Qt::Key_1, Qt::Key_Up, Qt::Key_Down}) {
-        QTest::keyClick(ventana, tecla);
+        QTest::keyClick(ventana, tecla,
+                        tecla == Qt::Key_Up || tecla == Qt::Key_Down ? Qt::ControlModifier : Qt::NoModifier);
         sinNadaEncima();
     }
     QTest::mouseDClick(ventana, Qt::LeftButton, {}, lugar);

@@ -189,7 +189,7 @@ void tst_controles_en_uso::loElegidoSePuedeQuitar()
     QVERIFY(!Valor(campo).isEmpty());
     QTest::keyClick(control, Qt::Key_Delete);
     QCOMPARE(Valor(campo), QString());
-    QTest::keyClick(control, Qt::Key_Down);
+    QTest::keyClick(control, Qt::Key_Down, Qt::ControlModifier);
     QVERIFY(!Valor(campo).isEmpty());
     if (auto* lista = qobject_cast<QListView*>(control)) {
         const QPoint elegida = lista->visualRect(lista->currentIndex()).center();
@@ -270,16 +270,18 @@ void tst_controles_en_uso::lasFlechasBuscanLoTecleado_data()
     QTest::addColumn<int>("tecla");
     QTest::addColumn<QString>("elegido");
     QTest::addColumn<bool>("conLista"); // which drops down meanwhile
-    const auto fila = [](const char* tecleado, Qt::Key tecla, const char* elegido, bool conLista = false) {
-        QTest::addRow("%s, %s%s", tecleado, tecla == Qt::Key_Down ? "down" : "up", conLista ? " in the list" : "")
-            << tecleado << int(tecla) << elegido << conLista;
+    const auto fila = [](const char* tecleado, int tecla, const char* elegido, bool conLista = false) {
+        QTest::addRow("%s, %s%s", tecleado, qPrintable(QKeySequence(tecla).toString()), conLista ? " in the list" : "")
+            << tecleado << tecla << elegido << conLista;
     };
     fila("zzab", Qt::Key_Down, "Zzabeto");
-    fila("zzac", Qt::Key_Down, "Zzacacia");
-    fila("zzac", Qt::Key_Up, "Zzabeto");
-    fila("zzad", Qt::Key_Down, "Zzalamo"); // nobody begins so: the next one
-    fila("zzad", Qt::Key_Up, "Zzacacia");
-    fila("zzacacia", Qt::Key_Up, "Zzacacia"); // just so
+    fila("zzac", Qt::Key_Up, "Zzacacia");
+    fila("zzad", Qt::Key_Down, "zzad"); // nobody begins so
+    fila("zzac", Qt::CTRL + Qt::Key_Down, "Zzacacia");
+    fila("zzac", Qt::CTRL + Qt::Key_Up, "Zzabeto");
+    fila("zzad", Qt::CTRL + Qt::Key_Down, "Zzalamo"); // the next one
+    fila("zzad", Qt::CTRL + Qt::Key_Up, "Zzacacia");
+    fila("zzacacia", Qt::CTRL + Qt::Key_Up, "Zzacacia"); // just so
     fila("zzac", Qt::Key_Down, "Zzacacia", true);
     fila("zzad", Qt::Key_Up, "Zzacacia", true);
 }
@@ -306,10 +308,11 @@ void tst_controles_en_uso::lasFlechasBuscanLoTecleado()
     QVERIFY(AbreEste(formulario, "FACTURAS", 0));
     Teclea("CLIENTE", tecleado);
     QCOMPARE(qApp->activePopupWidget() != nullptr, conLista);
-    QTest::keyClick(Control<QWidget>("CLIENTE"), Qt::Key(tecla));
+    QTest::keyClick(Control<QWidget>("CLIENTE"), Qt::Key(tecla & ~Qt::CTRL), Qt::KeyboardModifiers(tecla & Qt::CTRL));
     QTEST(Control<QWidget>("CLIENTE")->property("text").toString(), "elegido");
     m_formulario->ControlesToFicha();
-    QTEST(Valor("CLIENTE.NAME"), "elegido");
+    QFETCH(QString, elegido);
+    QCOMPARE(Valor("CLIENTE.NAME"), elegido == tecleado ? QString() : elegido);
 }
 
 void tst_controles_en_uso::elMaestroEditadoSeMuestraComoEs()
@@ -355,7 +358,7 @@ void tst_controles_en_uso::unMandoNoSeMueveSolo()
         QVERIFY(!m_formulario->SeHaTecleado());
         QCOMPARE(Valor("MINIMO").toInt(), guardado);
     }
-    QTest::keyClick(Control<QWidget>("DIAL"), Qt::Key_Up);
+    QTest::keyClick(Control<QWidget>("DIAL"), Qt::Key_Right);
     QCOMPARE(Valor("MINIMO"), QString("2"));
 }
 
@@ -406,7 +409,7 @@ void tst_controles_en_uso::cadaManejadorSabeQuienLoLlama()
     const QPoint punto = widget->mapTo(m_dialogo.get(), widget->rect().center());
     if (signal == sgItemActivado) {
         widget->setFocus();
-        QTest::keyClick(ventana, Qt::Key_Down);
+        QTest::keyClick(ventana, Qt::Key_Down, Qt::ControlModifier);
     } else if (signal == sgRatonMovimiento) {
         for (const int x : {0, 1, 2})
             QTest::mouseMove(ventana, punto + QPoint(x, 0), 5);

@@ -69,11 +69,11 @@ const std::vector<tst_dejar_un_control::Editor> tst_dejar_un_control::editores =
     {ctCalendario, "DIA", nullptr, nullptr, Qt::Key_Right},
     {ctBotonDeCheck, "SI", nullptr, nullptr, Qt::Key_Space},
     {ctBotonDeRadio, "ESTADO", nullptr, nullptr, Qt::Key_Space},
-    {ctComboBox, "ESTADO", nullptr, nullptr, Qt::Key_Down},
+    {ctComboBox, "ESTADO", nullptr, nullptr, Qt::Key_End},
     {ctListBox, "ESTADO", nullptr, nullptr, Qt::Key_Down},
-    {ctDeslizador, "NUMERO", nullptr, nullptr, Qt::Key_Up},
-    {ctDial, "NUMERO", nullptr, nullptr, Qt::Key_Up},
-    {ctRueda, "NUMERO", nullptr, nullptr, Qt::Key_Up},
+    {ctDeslizador, "NUMERO", nullptr, nullptr, Qt::Key_Right},
+    {ctDial, "NUMERO", nullptr, nullptr, Qt::Key_Right},
+    {ctRueda, "NUMERO", nullptr, nullptr, Qt::Key_Right},
     {ctInterruptorSvg, "SI", nullptr, nullptr, Qt::Key_Space},
     {ctSwitchSvg, "SI", nullptr, nullptr, Qt::Key_Space},
     {ctDataCatcherEdit, "MUSICO", "Luis", "Zoe"},
@@ -283,7 +283,7 @@ void tst_dejar_un_control::quienCierraUnaFichaLoGuarda()
     const auto activo = [this] { return Control<QWidget>("ACEPTAR")->isEnabled(); };
     const auto cierra = [this] {
         Teclea("NAME", "Cerrado");
-        QTest::keyClick(Control<QWidget>("ESTADO"), Qt::Key_Down);
+        QTest::keyClick(Control<QWidget>("ESTADO"), Qt::Key_Down, Qt::ControlModifier);
     };
     m_dialogo = Abre("CERRAR", "ACTOS", fichas[0]);
     QVERIFY(m_dialogo && activo());

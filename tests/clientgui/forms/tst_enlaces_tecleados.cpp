@@ -290,13 +290,13 @@ void tst_enlaces_tecleados::lasFlechasSiguenEnSuOrden()
     Control<QWidget>("C0")->setFocus();
     QStringList vistos;
     for (const Qt::Key tecla : {Qt::Key_Down, Qt::Key_Up, Qt::Key_Up, Qt::Key_Up}) {
-        QTest::keyClick(Control<QWidget>("C0"), tecla);
+        QTest::keyClick(Control<QWidget>("C0"), tecla, Qt::ControlModifier);
         vistos += Valor("ORDENES") + Valor("PASO");
     }
     QCOMPARE(vistos.join(' '), QString("73 72 71 71"));
     // From nothing to the first one there.
     Teclea("C0", " ");
-    QTest::keyClick(Control<QWidget>("C0"), Qt::Key_Down);
+    QTest::keyClick(Control<QWidget>("C0"), Qt::Key_Down, Qt::ControlModifier);
     QCOMPARE(Valor("ORDENES") + Valor("PASO"), QString("71"));
 }
 
@@ -499,8 +499,8 @@ void tst_enlaces_tecleados::seDiceQueHayOtro()
         QVERIFY(AbreCon("HORAS", 0, {"#TUTOR.NAME", "#ID"}));
         Teclea("C0", "ana ruiz");
         if (flecha) {
-            for (const Qt::Key tecla : {Qt::Key_Down, Qt::Key_Down, Qt::Key_Down, Qt::Key_Up})
-                QTest::keyClick(Control<QWidget>("C0"), tecla);
+            for (int i = 0; i < 3; ++i) // the last one goes on, and takes nobody else
+                QTest::keyClick(Control<QWidget>("C0"), Qt::Key_Down);
         } else {
             if (acepta == Luego)
                 QTRY_COMPARE(aviso(), este.arg(codigos.at(0)));

@@ -226,7 +226,7 @@ void tst_formularios_generados::Cambia(const ControlDeFormulario& c, const QStri
 {
     c.editor->setFocus();
     if (const auto* lista = qobject_cast<QComboBox*>(c.editor)) {
-        QTest::keyClick(c.editor, lista->currentIndex() ? Qt::Key_Up : Qt::Key_Down);
+        QTest::keyClick(c.editor, lista->currentIndex() ? Qt::Key_Up : Qt::Key_Down, Qt::ControlModifier);
         return;
     }
     if (qobject_cast<QAbstractButton*>(c.editor)) {

@@ -170,7 +170,7 @@ void tst_partes_formulario::cadaTipoMuestraYEscribe()
         return;
     c.editor->setFocus();
     if (teclas == "+") {
-        QTest::keyClick(c.editor, Qt::Key_Up);
+        QTest::keyClick(c.editor, Qt::Key_Right);
     } else {
         QTest::keyClick(c.editor, Qt::Key_A, Qt::ControlModifier);
         QTest::keyClicks(c.editor, teclas);
@@ -758,7 +758,7 @@ void tst_partes_formulario::unScriptDaLasFichasEntreLasQueSeElige()
     // The arrows go through them, in their order, and only they are found.
     busca->setFocus();
     for (const zdir n : {5u, 2u, 9u}) {
-        QTest::keyClick(busca, Qt::Key_Down);
+        QTest::keyClick(busca, Qt::Key_Down, Qt::ControlModifier);
         QCOMPARE(busca->text(), nombre(n));
     }
     const auto escribe = [busca](const QString& texto) {

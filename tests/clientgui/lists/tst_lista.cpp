@@ -248,7 +248,7 @@ void tst_lista::enUnComboBoxSeElige()
     auto* vista = Muestra<ZCPVControlComboBox>(moComboBox, "FAMILIAS", "FAMILIAS", "ID", true);
     auto* combo = vista->findChild<QComboBox*>();
     QSignalSpy elegida(vista, &ZCPVControl::activated);
-    QTest::keyClick(combo, Qt::Key_Down);
+    QTest::keyClick(combo, Qt::Key_Down, Qt::ControlModifier);
     QCOMPARE(vista->currentSelect(), 1);
     QCOMPARE(elegida.count(), 0); // only looking
     QTest::keyClick(combo, Qt::Key_Return);
