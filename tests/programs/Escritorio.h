@@ -43,10 +43,10 @@ public:
     }
     const QByteArray& GetPantalla() const { return m_pantalla; }
 
-    /// The keys for a text; '\v' is the one down.
+    /// The keys for a text; '\v' steps down.
     static QStringList Teclas(const QString& texto)
     {
-        static const QHash<QChar, QString> nombres{{' ', "space"},   {'\t', "Tab"},  {'\v', "Down"},
+        static const QHash<QChar, QString> nombres{{' ', "space"},   {'\t', "Tab"},  {'\v', "ctrl+Down"},
                                                    {'\n', "Return"}, {'-', "minus"}, {'.', "period"},
                                                    {',', "comma"},   {'/', "slash"}, {'@', "at"}};
         QStringList teclas;

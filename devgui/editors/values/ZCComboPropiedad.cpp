@@ -1,9 +1,7 @@
 #include "devgui/editors/values/ZCComboPropiedad.h"
 
 #include <QAbstractItemView>
-#include <QApplication>
 #include <QCompleter>
-#include <QKeyEvent>
 #include <QLineEdit>
 #include <QScopedValueRollback>
 #include <QScrollBar>
@@ -75,17 +73,7 @@ void ZCComboPropiedad::keyPressEvent(QKeyEvent* event)
 {
     Llena();
     const QScopedValueRollback<bool> tecla(m_tecla, true);
-    const bool buscando = m_desdeLetra.isValid() && !m_desdeLetra.hasExpired(QApplication::keyboardInputInterval());
-    if (event->text().trimmed().isEmpty() && !(buscando && event->key() == Qt::Key_Space)) {
-        QComboBox::keyPressEvent(event);
-        return;
-    }
-    m_desdeLetra.start();
-    // Between the letters of a name a space is one of them; as a key it would open the list.
-    QKeyEvent letra(event->type(), event->key() == Qt::Key_Space && !isEditable() ? int(Qt::Key_unknown) : event->key(),
-                    event->modifiers(), event->text());
-    QComboBox::keyPressEvent(&letra);
-    event->setAccepted(letra.isAccepted());
+    ZCComboLista::keyPressEvent(event);
 }
 
 #include "moc_ZCComboPropiedad.cpp"

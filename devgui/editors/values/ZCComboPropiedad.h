@@ -3,8 +3,6 @@
 #include "basegui/editors/ZCComboLista.h"
 #include "core/values/ZCEnumList.h"
 
-#include <QElapsedTimer>
-
 #include <functional>
 
 /// The choices of a property, in a cell. Keys only move the choice, which counts when the cell is left; one from the
@@ -37,5 +35,4 @@ private:
 
     std::function<void()> m_llena;
     bool m_tecla = false;
-    QElapsedTimer m_desdeLetra; ///< since the last one that searched
 };

@@ -90,13 +90,13 @@ inline void Escribe(const QString& texto)
     }
 }
 
-/// Letters lead near it, arrows to it.
+/// Letters lead near it, arrows with Ctrl to it.
 inline bool EligeEnLista(QComboBox* lista, int fila)
 {
     if (fila < 0)
         return false;
     Escribe(lista->itemText(fila));
     for (int i = 0; i < lista->count() && lista->currentIndex() != fila; ++i)
-        Pulsa(lista->currentIndex() < fila ? Qt::Key_Down : Qt::Key_Up);
+        Pulsa(lista->currentIndex() < fila ? Qt::Key_Down : Qt::Key_Up, Qt::ControlModifier);
     return lista->currentIndex() == fila;
 }

@@ -394,7 +394,7 @@ void TestEditorInstrucciones::escapeTakesBackWhatIsTyped()
     Pulsa(Qt::Key_Return);
     auto* comandos = qobject_cast<QComboBox*>(QApplication::focusWidget());
     QVERIFY(comandos);
-    Pulsa(Qt::Key_Up); // a command without a block
+    Pulsa(Qt::Key_Up, Qt::ControlModifier); // a command without a block
     QVERIFY(comandos->currentData().toInt() != ciIf);
     Pulsa(Qt::Key_Escape);
     QCOMPARE(comandos->currentData().toInt(), int(ciIf));
@@ -574,12 +574,12 @@ void TestEditorInstrucciones::inABoxOfSomebodyElse()
          [&] {
              arbol->setFocus();
              Pulsa(Qt::Key_Return);
-             Pulsa(Qt::Key_Down);
+             Pulsa(Qt::Key_Down, Qt::ControlModifier);
              Pulsa(Qt::Key_Tab);
          }},
         {"another parameter",
          [&] {
-             Escribe(QStringLiteral("x"));
+             Escribe(QStringLiteral("n"));
              Pulsa(Qt::Key_Return);
          }},
     };
