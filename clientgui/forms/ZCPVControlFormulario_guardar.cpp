@@ -703,6 +703,7 @@ void ZCPVControlFormulario::undo()
 {
     if (std::exchange(m_sinAceptar, false) && GetDir() && !(m_bloqueo && m_bloqueo->SeLlevaLoEscrito()))
         EliminaNueva();
+    m_anadidas.clear();
     m_bloqueo.Termina();
     emit cancelado();
 }

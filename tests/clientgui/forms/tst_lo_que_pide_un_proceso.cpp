@@ -1,3 +1,4 @@
+#include "clientgui/lists/ListaFormularios.h"
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/TransaccionVista.h"
 #include "clientgui/runner/ZCMetralleta.h"
@@ -39,6 +40,7 @@ private slots:
     void tambienElDeUnFormularioQueGuarda();
     void loDejadoNoQueda_data();
     void loDejadoNoQueda();
+    void niLoDejadoEnUnaFichaBloqueada();
     void loContestadoQueNoCabeSeDice_data();
     void loContestadoQueNoCabeSeDice();
 
@@ -54,6 +56,8 @@ private:
     /// The colleague lets go of what the run needs.
     Manos Reintenta();
     Manos Rellena(const std::vector<std::pair<const char*, QString>>& campos, const char* boton = "ACEPTAR");
+    /// Somebody adds a line to the invoice of the form, and gives it up.
+    Manos DejaConUnaLinea(const char* boton, const QString& pregunta);
     int Cuantos(const char* nombre) const { return m_otro->Lee("CLIENTES", "NAME", nombre).size(); }
 
     ZCMapCaja* m_caja = nullptr;
@@ -476,6 +480,43 @@ void tst_lo_que_pide_un_proceso::tambienLoDeAlLado()
     QCOMPARE(m_mensajes.join('|'), QString());
 }
 
+tst_lo_que_pide_un_proceso::Manos tst_lo_que_pide_un_proceso::DejaConUnaLinea(const char* boton,
+                                                                              const QString& pregunta)
+{
+    ZCMapCaja* ribera = GetEstibador()->GetCaja("ribera.zca");
+    if (!m_caja->GetObjeto(moFormulario, Id("DEJADA"))) {
+        Formulario formulario(m_caja, "DEJADA", "Factura", "FACTURAS", "FACTURA", 600, 400);
+        formulario.Columna(16, 16, 90, 200);
+        formulario.Campo("#CLIENTE.NAME");
+        formulario.Vista("LINEAS", {16, 60, 560, 200},
+                         {Total(ribera, moProceso, "VER_LINEAS"), Total(ribera, moRejilla, "LINEAS_FACTURA")});
+        formulario.Boton("CANCELAR", "Cancelar", {16, 300, 100, 28}, cmdCancelar);
+        formulario.Boton("DESHACER", "Deshacer", {130, 300, 100, 28}, cmdDeshacerControlado);
+    }
+    return [this, boton = QByteArray(boton), pregunta](QWidget* modal) {
+        m_formulario = modal->findChild<ZCPVControlFormulario*>();
+        QVERIFY(m_formulario);
+        if (!m_formulario->GetDir())
+            Teclea("CLIENTE_NAME", "Cafeteria La Vega");
+        auto* lista = qobject_cast<ZCPVControlLista*>(m_formulario->GetControlPVC(QString("LINEAS")));
+        QVERIFY(lista);
+        const std::unique_ptr<ZCClientFicha> linea = m_cliente->NuevaFicha("LINEAS");
+        QVERIFY2(lista->InducirMaestrosTo(linea.get(), false), qPrintable(m_mensajes.join('|')));
+        linea->SetCampo(linea->GetRegistro()->GetDiseno().PosicionCampo(Id("CONCEPTO")), QString("Cata"));
+        const int lineas = m_otro->Lee("LINEAS", "ID").size();
+        TransaccionVista suya(*lista);
+        QVERIFY(suya.Empieza("Línea"));
+        QVERIFY(suya.Haz(*linea, [&](unsigned int trn) { return linea->Agregar(trn); }));
+        QCOMPARE(suya.Confirma(), Confirmacion::Hecha);
+        lista->onFichaAgregada(linea->GetDir());
+        QCOMPARE(m_otro->Lee("LINEAS", "ID").size(), lineas + 1);
+        m_preguntas.clear();
+        Responde(QMessageBox::Yes);
+        Pulsa(boton.constData());
+        QVERIFY2(m_preguntas.join('|').contains(pregunta), qPrintable(m_preguntas.join('|')));
+    };
+}
+
 void tst_lo_que_pide_un_proceso::loDejadoNoQueda_data()
 {
     QTest::addColumn<bool>("nueva");
@@ -492,39 +533,9 @@ void tst_lo_que_pide_un_proceso::loDejadoNoQueda()
     QFETCH(bool, nueva);
     QFETCH(QByteArray, boton);
     QFETCH(QString, pregunta);
-    ZCMapCaja* ribera = GetEstibador()->GetCaja("ribera.zca");
-    if (!m_caja->GetObjeto(moFormulario, Id("DEJADA"))) {
-        Formulario formulario(m_caja, "DEJADA", "Factura", "FACTURAS", "FACTURA", 600, 400);
-        formulario.Columna(16, 16, 90, 200);
-        formulario.Campo("#CLIENTE.NAME");
-        formulario.Vista("LINEAS", {16, 60, 560, 200},
-                         {Total(ribera, moProceso, "VER_LINEAS"), Total(ribera, moRejilla, "LINEAS_FACTURA")});
-        formulario.Boton("CANCELAR", "Cancelar", {16, 300, 100, 28}, cmdCancelar);
-        formulario.Boton("DESHACER", "Deshacer", {130, 300, 100, 28}, cmdDeshacerControlado);
-    }
     const int antes = Cuantos("Antes"), facturas = m_otro->Lee("FACTURAS", "ID").size(),
               lineas = m_otro->Lee("LINEAS", "ID").size();
-    EnCadaUno({[&](QWidget* modal) {
-        m_formulario = modal->findChild<ZCPVControlFormulario*>();
-        QVERIFY(m_formulario);
-        if (nueva)
-            Teclea("CLIENTE_NAME", "Cafeteria La Vega");
-        auto* lista = qobject_cast<ZCPVControlLista*>(m_formulario->GetControlPVC(QString("LINEAS")));
-        QVERIFY(lista);
-        const std::unique_ptr<ZCClientFicha> linea = m_cliente->NuevaFicha("LINEAS");
-        QVERIFY2(lista->InducirMaestrosTo(linea.get(), false), qPrintable(m_mensajes.join('|')));
-        linea->SetCampo(linea->GetRegistro()->GetDiseno().PosicionCampo(Id("CONCEPTO")), QString("Cata"));
-        TransaccionVista suya(*lista);
-        QVERIFY(suya.Empieza("Línea"));
-        QVERIFY(suya.Haz(*linea, [&](unsigned int trn) { return linea->Agregar(trn); }));
-        QCOMPARE(suya.Confirma(), Confirmacion::Hecha);
-        lista->onFichaAgregada(linea->GetDir());
-        QCOMPARE(m_otro->Lee("LINEAS", "ID").size(), lineas + 1);
-        m_preguntas.clear();
-        Responde(QMessageBox::Yes);
-        Pulsa(boton.constData());
-        QVERIFY2(m_preguntas.join('|').contains(pregunta), qPrintable(m_preguntas.join('|')));
-    }});
+    EnCadaUno({DejaConUnaLinea(boton.constData(), pregunta)});
     const Paso otro{ciCrearNuevaFichaMemoria, {"C", "CLIENTES"}, {{ciModificarCampo, {"NAME", "\"Antes\""}, {}}}};
     std::unique_ptr<ZCProcesador> procesador;
     if (nueva) {
@@ -551,6 +562,39 @@ void tst_lo_que_pide_un_proceso::loDejadoNoQueda()
     QCOMPARE(Cuantos("Antes"), antes + 1);
     QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas + !nueva);
     QCOMPARE(m_otro->Lee("LINEAS", "ID").size(), lineas);
+}
+
+/// The invoice is a new one in the list of a customer, whom another form keeps locked.
+void tst_lo_que_pide_un_proceso::niLoDejadoEnUnaFichaBloqueada()
+{
+    ZCMapCaja* ribera = GetEstibador()->GetCaja("ribera.zca");
+    Formulario cliente(m_caja, "CON_FACTURAS", "Cliente", "CLIENTES", "CLIENTE", 600, 400);
+    cliente.Vista(
+        "FACTURAS", {16, 60, 560, 200},
+        {Total(ribera, moProceso, "VER_FACTURAS_DEL_CLIENTE"), Total(ribera, moRejilla, "FACTURAS_DEL_CLIENTE")});
+    cliente.Objeto()->SetEstilos(eoBloqueoDuro);
+    std::unique_ptr<ZCClientFicha> suya = m_cliente->NuevaFicha("CLIENTES");
+    QVERIFY(suya->Leer(m_otro->LeeUna("CLIENTES", "ID", "6").GetRegistro().GetDir()));
+    auto* procesador = new ZCProcesadorFichaClient(std::move(suya));
+    procesador->InitObjetoMain(cliente.Objeto());
+    ZCFormularioDlg dialogo(nullptr);
+    QVERIFY(dialogo.InitProcesador(procesador));
+    dialogo.show();
+    auto* lista = qobject_cast<ZCPVControlLista*>(
+        qobject_cast<ZCPVControlFormulario*>(dialogo.GetPVC())->GetControlPVC(QString("FACTURAS")));
+    QVERIFY(lista && lista->GetTransaccionEnCurso());
+    const int facturas = m_otro->Lee("FACTURAS", "ID").size(), lineas = m_otro->Lee("LINEAS", "ID").size();
+    for (const auto& [boton, pregunta] :
+         {std::pair("CANCELAR", "¿Eliminarla"), std::pair("DESHACER", "¿Está seguro")}) {
+        EnCadaUno({DejaConUnaLinea(boton, pregunta)});
+        ZCProcesadorFichaClient nueva(m_cliente->NuevaFicha("FACTURAS"));
+        nueva.GetFicha()->InitContenidos();
+        nueva.InitObjetoMain(m_caja->GetObjeto(moFormulario, Id("DEJADA")));
+        AbreFichaEnDialogo(*lista, nueva);
+        QCOMPARE(m_mensajes.join('|'), QString());
+        QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas);
+        QCOMPARE(m_otro->Lee("LINEAS", "ID").size(), lineas);
+    }
 }
 
 void tst_lo_que_pide_un_proceso::loContestadoQueNoCabeSeDice_data()
