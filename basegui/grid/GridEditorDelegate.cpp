@@ -1,9 +1,9 @@
 #include "basegui/grid/GridEditorDelegate.h"
 
+#include "basegui/editors/ZCComboLista.h"
 #include "basegui/editors/ZCEditBrowserTexto.h"
 #include "basegui/grid/GridTableView.h"
 
-#include <QComboBox>
 #include <QFileDialog>
 #include <QImageReader>
 #include <QMessageBox>
@@ -36,7 +36,7 @@ QWidget* GridEditorDelegate::CreaEleccion(QWidget* padre, int columna) const
     const QVector<QVariant> valores = m_vista->modelController()->GetDistintos(columna);
     if (!sigue)
         return nullptr;
-    auto* eleccion = new QComboBox(padre);
+    auto* eleccion = new ZCComboLista(padre);
     eleccion->setFrame(false);
     for (const QVariant& valor : valores)
         eleccion->addItem(GridModelController::TextoDe(valor), valor);

@@ -1,8 +1,8 @@
+#include "basegui/editors/ZCComboLista.h"
 #include "basegui/editors/ZLineEdit.h"
 #include "basegui/grid/GridTableView.h"
 
 #include <QActionGroup>
-#include <QComboBox>
 #include <QContextMenuEvent>
 #include <QDateTime>
 #include <QDialog>
@@ -148,7 +148,7 @@ void GridTableView::PideFiltro(int n)
     QDialog dialogo(this);
     dialogo.setWindowTitle(tr("Filtrar por %1").arg(titulo));
     auto* campos = new QFormLayout(&dialogo);
-    auto* operador = new QComboBox;
+    auto* operador = new ZCComboLista;
     operador->addItems({tr("contiene"), tr("es igual a"), tr("es distinto de"), tr("es mayor o igual que"),
                         tr("es menor o igual que"), tr("está vacío"), tr("no está vacío")});
     // As people write it, for values that are numbers or dates.

@@ -1,11 +1,11 @@
 #include "devgui/shell/ZCMailEditDlg.h"
 
+#include "basegui/editors/ZCComboLista.h"
 #include "basegui/editors/ZCTextEdit.h"
 #include "core/protocol/ZCGestorZMailClient.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
 #include <QApplication>
-#include <QComboBox>
 #include <QKeyEvent>
 #include <QLabel>
 #include <QLineEdit>
@@ -21,7 +21,7 @@ QIcon IconoDeMensaje(int nTipo)
 }
 
 ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool destinatarioEditable, QWidget* parent)
-    : ZCDialog(tr("Mensaje / Alerta"), parent), m_mail(mail), m_tipo(new QComboBox),
+    : ZCDialog(tr("Mensaje / Alerta"), parent), m_mail(mail), m_tipo(new ZCComboLista),
       m_remitente(new QLineEdit(mail->m_remitente.m_usuario)), m_asunto(new QLineEdit(mail->m_asunto)),
       m_texto(new ZCTextEdit), m_remitenteEditable(remitenteEditable)
 {
@@ -37,7 +37,7 @@ ZCMailEditDlg::ZCMailEditDlg(ZCZatpMail* mail, bool remitenteEditable, bool dest
     if (!remitenteEditable)
         soloLeer(m_remitente);
     if (destinatarioEditable) {
-        m_destinatarios = new QComboBox;
+        m_destinatarios = new ZCComboLista;
         m_destinatarios->setEditable(true);
         for (auto i = GetGestorZMailClient()->GetUsuarios().GetIteratorNombre(); i.hasNext();) {
             const QString nombre = i.next().value()->m_nombre;

@@ -1,6 +1,7 @@
 #include "clientgui/runner/dialogs/ZCLocalizadorDlg.h"
 
 #include "basegui/drawing/ZCTonos.h"
+#include "basegui/editors/ZCComboLista.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -24,7 +25,6 @@
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCMapRejillaTableView.h"
 
-#include <QComboBox>
 #include <QDialogButtonBox>
 #include <QHeaderView>
 #include <QKeyEvent>
@@ -74,7 +74,7 @@ const RegistraLanzador localizadores({moLocalizador}, EjecutarObjetoLocalizador)
 } // namespace
 
 ZCLocalizadorDlg::ZCLocalizadorDlg(QWidget* padre)
-    : QDialog(padre), m_indices(new QComboBox), m_paginas(new QStackedWidget), m_texto(new QLineEdit),
+    : QDialog(padre), m_indices(new ZCComboLista), m_paginas(new QStackedWidget), m_texto(new QLineEdit),
       m_reparo(new QLabel)
 {
     setWindowFlag(Qt::WindowContextHelpButtonHint, false);
