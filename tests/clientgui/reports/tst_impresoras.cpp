@@ -17,6 +17,7 @@
 #include <QAction>
 #include <QComboBox>
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QMessageBox>
 #include <QPageSetupDialog>
 #include <QPrintDialog>
@@ -618,7 +619,7 @@ void tst_impresoras::laVistaPreguntaPorSuFichero()
         if (!dialogo)
             return;
         vistos << dialogo->selectedFiles();
-        dialogo->selectFile(elegido);
+        dialogo->findChild<QLineEdit*>()->setText(elegido);
         static_cast<QDialog*>(dialogo)->accept();
     });
     persona.start(20);

@@ -19,6 +19,7 @@
 #include "tests/devgui/wizards/Manos.h"
 
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QMessageBox>
 #include <QPrinter>
 #include <QPushButton>
@@ -397,7 +398,7 @@ void TestEditoresTablas::lookingChangesNothing()
                     QFile::remove(fichero); // it would be asked about
                     const Manos manos([&](QWidget* dialogo) {
                         if (auto* ficheros = qobject_cast<QFileDialog*>(dialogo)) {
-                            ficheros->selectFile(fichero);
+                            ficheros->findChild<QLineEdit*>()->setText(fichero);
                             static_cast<QDialog*>(ficheros)->accept();
                         }
                     });

@@ -190,7 +190,7 @@ void TestEsquema::lookingChangesNothing()
             auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
             if (!dialogo)
                 return;
-            dialogo->selectFile(fichero);
+            dialogo->findChild<QLineEdit*>()->setText(fichero);
             static_cast<QDialog*>(dialogo)->accept();
         });
         QFile::remove(fichero);
@@ -501,7 +501,7 @@ void TestEsquema::aDiagramAsPostScript()
         auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget());
         if (!dialogo)
             return;
-        dialogo->selectFile(fichero);
+        dialogo->findChild<QLineEdit*>()->setText(fichero);
         static_cast<QDialog*>(dialogo)->accept();
     });
     QCOMPARE(Accion(QStringLiteral("Imprimir a fichero")), QString());

@@ -11,6 +11,7 @@
 #include "tests/devgui/editors/EstadoCajas.h"
 
 #include <QFileDialog>
+#include <QLineEdit>
 #include <QMessageBox>
 #include <QPushButton>
 #include <QToolBar>
@@ -73,7 +74,7 @@ void TestModeloEntreDos::Contesta() const
         (si ? si : pregunta->buttons().first())->click();
     } else if (auto* fichero = qobject_cast<QFileDialog*>(modal)) {
         QFile::remove(GetImpreso()); // it would ask once more
-        fichero->selectFile(GetImpreso());
+        fichero->findChild<QLineEdit*>()->setText(GetImpreso());
         static_cast<QDialog*>(fichero)->accept();
     } else if (auto* lista = qobject_cast<ZCDlgEnumSelect*>(modal)) {
         lista->accept();

@@ -610,7 +610,7 @@ void TestEditorInstrucciones::inABoxOfSomebodyElse()
     connect(&alguien, &QTimer::timeout, this, [&] {
         if (auto* dialogo = qobject_cast<QFileDialog*>(QApplication::activeModalWidget())) {
             alguien.stop();
-            dialogo->selectFile(pdf);
+            dialogo->findChild<QLineEdit*>()->setText(pdf);
             static_cast<QDialog*>(dialogo)->accept();
         }
     });
