@@ -9,8 +9,8 @@ class QToolButton;
 class ZCEditorPopup;
 
 /// What the editors of dates and times have in common. They can be empty. Text is read when Enter or the focus leaves
-/// it; what is no date stays, marked as wrong, and the value is the former one. The arrow keys step the part at the
-/// cursor; F4 or Alt+Down opens the calendar.
+/// it; what is no date stays, marked as wrong, and the value is the former one. The arrow keys step the part to which
+/// people have gone, and with Ctrl always one; F4 or Alt+Down opens the calendar.
 class ZCEditFechaHora : public ZCCampoTecleado
 {
     Q_OBJECT

@@ -22,8 +22,8 @@ class ZCProcesadorLista;
 enum class EEscribe;
 
 /// A line in which a record of another table is chosen: by typing the beginning of what it shows, which is completed
-/// when typing pauses, by stepping with the arrows, or from a list of the solution that drops down. Subclasses say
-/// where the chosen record is kept.
+/// when typing pauses, by stepping with Ctrl and the arrows, or from a list of the solution that drops down. Subclasses
+/// say where the chosen record is kept.
 ///
 /// The sub-indexers of its object narrow the choice: the formulas of the active one fix the first parts of an index.
 class ZEditorMaestro : public ZCCampoTecleado
