@@ -1,8 +1,11 @@
 #include "clientgui/forms/LoCalculado.h"
 
-#include "core/records/ZCRegistro.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "core/records/ZCFicha.h"
 
 #include <QScopeGuard>
+
+#include <algorithm>
 
 static QByteArray BytesDe(const QByteArray& bytes, const ZCRegistro& registro, int i)
 {
@@ -10,17 +13,25 @@ static QByteArray BytesDe(const QByteArray& bytes, const ZCRegistro& registro, i
     return bytes.mid(campo.posicion, campo.longitud);
 }
 
-/// The stored fields that differ, but for contents, which have marks of their own.
-static QList<int> CamposDistintos(const QByteArray& antes, const ZCRegistro& registro)
+/// The stored fields that differ. Contents have marks of their own, and other bytes once somebody has stored them.
+static QSet<int> CamposDistintos(const QByteArray& antes, const ZCRegistro& registro, bool guardados = false)
 {
-    QList<int> distintos;
+    QSet<int> distintos;
     for (int i = 0; i < registro.GetDiseno().NumeroCampos(); ++i) {
         const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
-        if (campo.longitud && !campo.EsObjeto() &&
+        if (campo.longitud && (guardados || !campo.EsObjeto()) &&
             BytesDe(antes, registro, i) != BytesDe(registro.GetBuffer(), registro, i))
-            distintos.append(i);
+            distintos.insert(i);
     }
     return distintos;
+}
+
+/// Whether handlers have done that with one of the fields.
+static bool HaUsado(const LoCalculado::Aviso& aviso, const QSet<int>& campos, int uso)
+{
+    return std::any_of(campos.cbegin(), campos.cend(), [&](int i) {
+        return size_t(i) < aviso.usados->size() && (*aviso.usados)[size_t(i)] & uso;
+    });
 }
 
 void LoCalculado::Olvida()
@@ -33,7 +44,8 @@ void LoCalculado::Teclea(const QByteArray& antes, const ZCRegistro& registro)
 {
     if (!m_campos.isEmpty())
         for (const int i : CamposDistintos(antes, registro))
-            m_campos.remove(i);
+            if (m_campos.contains(i))
+                m_campos.insert(i, {nullptr, true});
 }
 
 LoCalculado::Escrito LoCalculado::GetAntes(int i, const QByteArray& antes, const ZCRegistro& registro) const
@@ -41,20 +53,94 @@ LoCalculado::Escrito LoCalculado::GetAntes(int i, const QByteArray& antes, const
     return m_campos.value(i, {nullptr, BytesDe(antes, registro, i) != BytesDe(registro.GetOldBuffer(), registro, i)});
 }
 
-void LoCalculado::Anota(const QByteArray& antes, const ZCRegistro& registro, const Aviso& aviso)
+void LoCalculado::Anota(const QByteArray& antes, const ZCRegistro& registro, Aviso aviso)
 {
-    const QList<int> distintos = CamposDistintos(antes, registro);
-    if (distintos.isEmpty() && aviso.signal != sgValueChanged)
+    aviso.escritos = CamposDistintos(antes, registro);
+    for (size_t i = 0; i < aviso.usados->size(); ++i)
+        if ((*aviso.usados)[i] & ZCRegistro::escrito)
+            aviso.escritos.insert(int(i));
+    if (aviso.escritos.isEmpty() && aviso.signal != sgValueChanged)
         return;
-    for (const int i : distintos)
+    for (const int i : qAsConst(aviso.escritos))
         m_campos.insert(i, {aviso.editor, GetAntes(i, antes, registro).sobreLoTecleado});
-    m_avisos.removeAll(aviso);
+    const int n = m_avisos.indexOf(aviso);
+    if (n >= 0)
+        aviso.escritos += m_avisos.takeAt(n).escritos;
     m_avisos.append(aviso);
     if (registro.GetBuffer() == registro.GetOldBuffer()) // he has taken it back
         Olvida();
 }
 
-void LoCalculado::AnotaOtraVez(const QByteArray& antes, ZCRegistro& registro, QWidget* editor)
+bool LoCalculado::AlMezclar(ZCFicha& ficha, const std::function<void()>& mezcla,
+                            const std::function<bool(const Aviso&)>& emite)
+{
+    ZCRegistro& registro = *ficha.GetRegistro();
+    const QList<Aviso> avisos = Mezcla(registro, mezcla);
+    if (avisos.isEmpty())
+        return true;
+    ficha.CheckAllFichasMaestros();
+    for (const Aviso& aviso : avisos) {
+        const QByteArray antes = registro.GetBuffer();
+        bool sigue = false;
+        const auto usados = ZCPVControl::GetUsados(&ficha, [&] { sigue = emite(aviso); });
+        if (!sigue)
+            return false;
+        AnotaOtraVez(antes, registro, aviso.editor);
+        const int n = m_avisos.indexOf(aviso);
+        if (n >= 0 && usados)
+            m_avisos[n].usados = usados;
+    }
+    ficha.CheckAllFichasMaestros();
+    return true;
+}
+
+QList<LoCalculado::Aviso> LoCalculado::Mezcla(ZCRegistro& registro, const std::function<void()>& mezcla) const
+{
+    const QByteArray calculado = registro.GetBuffer();
+    Repon(registro, registro.GetOldBuffer(), {});
+    const QByteArray tecleado = registro.GetBuffer();
+    QSet<int> otros;
+    {
+        const auto repon = qScopeGuard([&] {
+            if (registro.GetBuffer() == tecleado)
+                registro.SetBufferOnlyNew(calculado);
+        });
+        mezcla();
+        otros = CamposDistintos(tecleado, registro, true);
+    }
+    if (otros.isEmpty())
+        return {};
+    // Who has read what is another now calculates once more, and with him who has used what he writes, or has written
+    // later what he uses.
+    constexpr int ambos = ZCRegistro::leido | ZCRegistro::escrito;
+    QSet<int> reescritos;
+    QVector<bool> repiten(m_avisos.size());
+    for (int n = 0; n < m_avisos.size(); ++n) {
+        const Aviso& aviso = m_avisos.at(n);
+        bool repite = HaUsado(aviso, otros, ZCRegistro::leido) || HaUsado(aviso, reescritos, ambos);
+        for (int antes = 0; antes < n && !repite; ++antes)
+            repite = repiten.at(antes) && HaUsado(m_avisos.at(antes), aviso.escritos, ambos);
+        if (repite && !std::exchange(repiten[n], true)) {
+            reescritos += aviso.escritos;
+            n = -1;
+        }
+    }
+    Repon(registro, calculado, reescritos);
+    QList<Aviso> avisos;
+    for (int n = 0; n < m_avisos.size(); ++n)
+        if (repiten.at(n))
+            avisos.append(m_avisos.at(n));
+    return avisos;
+}
+
+void LoCalculado::Repon(ZCRegistro& registro, const QByteArray& bytes, const QSet<int>& menos) const
+{
+    for (auto i = m_campos.cbegin(); i != m_campos.cend(); ++i)
+        if (!i->sobreLoTecleado && !menos.contains(i.key()))
+            registro.SetCampoFromBuffer(i.key(), BytesDe(bytes, registro, i.key()));
+}
+
+void LoCalculado::AnotaOtraVez(const QByteArray& antes, ZCRegistro& registro, const QWidget* editor)
 {
     for (const int i : CamposDistintos(antes, registro)) {
         const Escrito escrito = GetAntes(i, antes, registro);
@@ -63,26 +149,4 @@ void LoCalculado::AnotaOtraVez(const QByteArray& antes, ZCRegistro& registro, QW
         else
             m_campos.insert(i, {editor, escrito.sobreLoTecleado});
     }
-}
-
-bool LoCalculado::Mezcla(ZCRegistro& registro, const std::function<void()>& mezcla) const
-{
-    const QByteArray calculado = registro.GetBuffer();
-    Aparta(registro);
-    const QByteArray tecleado = registro.GetBuffer();
-    {
-        const auto repon = qScopeGuard([&] {
-            if (registro.GetBuffer() == tecleado)
-                registro.SetBufferOnlyNew(calculado);
-        });
-        mezcla();
-    }
-    return registro.GetBuffer() != calculado;
-}
-
-void LoCalculado::Aparta(ZCRegistro& registro) const
-{
-    for (auto i = m_campos.cbegin(); i != m_campos.cend(); ++i)
-        if (!i->sobreLoTecleado)
-            registro.SetCampoFromBuffer(i.key(), BytesDe(registro.GetOldBuffer(), registro, i.key()));
 }

@@ -1,20 +1,19 @@
 #pragma once
 
 #include "core/kinds/EventoConnect.h"
+#include "core/records/ZCRegistro.h"
 #include "core/values/ZCIdentificadorPrimario.h"
 
-#include <QByteArray>
-#include <QList>
-#include <QMap>
 #include <QPointer>
+#include <QSet>
 #include <QWidget>
 
 #include <functional>
 
-class ZCRegistro;
+class ZCFicha;
 
 /// What handlers make of that which people type in a record, such as a total. When a colleague changes the price, it is
-/// nobody's own value, and has to be calculated once more.
+/// nobody's own value, and has to be calculated once more; when he changes something else, nothing runs twice.
 class LoCalculado
 {
 public:
@@ -24,6 +23,8 @@ public:
         QPointer<QWidget> editor;
         EMISignalEventoConnect signal;
         ZCIdentificadorPrimario columna;
+        std::shared_ptr<const ZCRegistro::Usados> usados; ///< what they have done with the record
+        QSet<int> escritos = {};                          ///< in any of their runs
 
         bool operator==(const Aviso& otro) const
         {
@@ -35,14 +36,12 @@ public:
     /// Somebody has written in the record. `antes`: its bytes before that.
     void Teclea(const QByteArray& antes, const ZCRegistro&);
     /// Handlers have run for it. Those of other events than "Value changed" may only have looked at it.
-    void Anota(const QByteArray& antes, const ZCRegistro&, const Aviso&);
-    /// They have run once more: what was written after them, by hand or by others, stays.
-    void AnotaOtraVez(const QByteArray& antes, ZCRegistro&, QWidget* editor);
+    void Anota(const QByteArray& antes, const ZCRegistro&, Aviso);
+    bool HayAvisos() const { return !m_avisos.isEmpty(); }
     /// `mezcla` takes what others have stored into the record, for which nothing counts as typed that only handlers
-    /// have written. Whether that has changed something, so that they have to run once more.
-    bool Mezcla(ZCRegistro&, const std::function<void()>& mezcla) const;
-    /// In the order in which their handlers have run.
-    const QList<Aviso>& GetAvisos() const { return m_avisos; }
+    /// have written. `emite` raises an event once more whose handlers have used what is another now; it answers false
+    /// when the record has gone, or a handler says no, which ends it here, too.
+    bool AlMezclar(ZCFicha&, const std::function<void()>& mezcla, const std::function<bool(const Aviso&)>& emite);
 
 private:
     struct Escrito
@@ -50,8 +49,12 @@ private:
         const QWidget* editor = nullptr; ///< whose handlers were the last to write there
         bool sobreLoTecleado = false;
     };
-    /// What only handlers have written goes back to what was read.
-    void Aparta(ZCRegistro&) const;
+    /// Those to be raised once more, in the order in which their handlers have run.
+    QList<Aviso> Mezcla(ZCRegistro&, const std::function<void()>& mezcla) const;
+    /// They have run once more: what was written after them, by hand or by others, stays.
+    void AnotaOtraVez(const QByteArray& antes, ZCRegistro&, const QWidget* editor);
+    /// What only handlers have written there goes back to what it was in `bytes`.
+    void Repon(ZCRegistro&, const QByteArray& bytes, const QSet<int>& menos) const;
     Escrito GetAntes(int i, const QByteArray& antes, const ZCRegistro&) const;
 
     QList<Aviso> m_avisos;

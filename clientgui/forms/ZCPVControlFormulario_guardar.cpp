@@ -400,7 +400,7 @@ bool ZCPVControlFormulario::Modifica()
     if (conExtensiones && !SigueEstando())
         return false;
     m_modificada = true;
-    const bool calcula = !m_bloqueo && !m_calculado.GetAvisos().isEmpty();
+    const bool calcula = !m_bloqueo && m_calculado.HayAvisos();
     if (!GetTransaccionEnCurso() && !conExtensiones && !calcula) {
         auto* procesador = static_cast<ZCProcesadorFicha*>(m_procesador);
         const bool bien = GetEscritor(ExtensionesFicha::Modificacion)(

@@ -119,51 +119,35 @@ void ZCPVControlFormulario::AvisaYAnota(EMISignalEventoConnect signal, QWidget* 
                                         const std::function<void()>& emite)
 {
     const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
-    const ZCFicha* ficha = principal->GetFicha();
+    if (principal->m_avisando)
+        return emite();
+    ZCFicha* ficha = principal->GetFicha();
     const QByteArray antes = ficha ? ficha->GetRegistro()->GetBuffer() : QByteArray();
     const zdir dir = principal->GetDir();
-    const unsigned int corridos = GetManejadoresCorridos();
+    std::shared_ptr<const ZCRegistro::Usados> usados;
     {
         const MarcaViva marca(principal, principal->m_avisando);
-        emite();
+        usados = GetUsados(ficha, emite);
     }
     // Nobody else has a new record.
-    if (principal && dir && dir == principal->GetDir() && corridos != GetManejadoresCorridos() &&
-        !principal->m_avisando)
-        principal->m_calculado.Anota(antes, *principal->GetFicha()->GetRegistro(), {editor, signal, {}});
+    if (usados && principal && dir && dir == principal->GetDir())
+        principal->m_calculado.Anota(antes, *principal->GetFicha()->GetRegistro(), {editor, signal, {}, usados});
 }
 
 void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
 {
-    const QList<LoCalculado::Aviso> avisos = m_calculado.GetAvisos();
-    if (avisos.isEmpty())
-        return mezcla();
     const QPointer<ZCPVControlFormulario> vive(this);
-    ZCFicha* ficha = GetFicha();
-    ZCRegistro& registro = *ficha->GetRegistro();
-    const zdir dir = GetDir();
-    if (!m_calculado.Mezcla(registro, mezcla))
-        return;
-    ficha->CheckAllFichasMaestros();
-    LlenaControles(Llenado::MenosLoTecleado); // scripts read them
-    for (const LoCalculado::Aviso& aviso : avisos) {
+    m_calculado.AlMezclar(*GetFicha(), mezcla, [this, vive, dir = GetDir()](const LoCalculado::Aviso& aviso) {
+        LlenaControles(Llenado::MenosLoTecleado); // scripts read them
         QWidget* w = aviso.editor;
         while (w && !qobject_cast<ZCPVControlFormulario*>(w))
             w = w->parentWidget();
-        auto* formulario = static_cast<ZCPVControlFormulario*>(w);
-        if (!formulario)
-            continue;
-        const QByteArray antes = registro.GetBuffer();
-        {
-            const MarcaViva marca(this, m_avisando);
-            bool acepta = true; // he has left it
+        const MarcaViva marca(this, m_avisando);
+        bool acepta = true; // he has left it
+        if (auto* formulario = static_cast<ZCPVControlFormulario*>(w))
             formulario->ConManejadores([&] { emit formulario->signalPVC(aviso.signal, aviso.editor, &acepta); });
-        }
-        if (!vive || GetDir() != dir)
-            return;
-        m_calculado.AnotaOtraVez(antes, registro, aviso.editor);
-    }
-    ficha->CheckAllFichasMaestros();
+        return vive && GetDir() == dir;
+    });
 }
 
 void ZCPVControlFormulario::InitTimerEdicionRetardada(QWidget* editor)

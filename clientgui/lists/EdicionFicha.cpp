@@ -42,7 +42,7 @@ void EdicionFicha::Prepara(std::unique_ptr<ZCClientFicha> ficha)
     m_ficha->SetLimpiaMaestrosDependientes(true);
     m_ficha->GetCalculador()->m_variables = m_vista.GetLista()->m_pRunVariables;
     m_alAbrir = std::make_unique<ZCRegistro>(*m_ficha->GetRegistro());
-    Puerta([this] { m_dia.Anota(*m_ficha); });
+    m_dia.Anota(*m_ficha);
     m_rechazado = {};
     m_calculado.Olvida();
 }
@@ -118,14 +118,14 @@ static bool Emite(ZCPVControl& vista, const LoCalculado::Aviso& aviso, QEvent* e
 
 bool EdicionFicha::Avisa(EMISignalEventoConnect signal, const ZCIdentificadorPrimario& columna, QEvent* evento)
 {
-    const LoCalculado::Aviso aviso{m_vista.GetWidgetMain(), signal, columna};
+    LoCalculado::Aviso aviso{m_vista.GetWidgetMain(), signal, columna, {}};
     const QPointer<QObject> viva(m_viva);
     const QByteArray antes = m_ficha->GetRegistro()->GetBuffer();
     m_calculado.Teclea(m_trasAvisar, *m_ficha->GetRegistro());
-    const unsigned int corridos = ZCPVControl::GetManejadoresCorridos();
-    const bool acepta = Emite(m_vista, aviso, evento);
+    bool acepta = true;
+    aviso.usados = ZCPVControl::GetUsados(m_ficha.get(), [&] { acepta = Emite(m_vista, aviso, evento); });
     // Nobody else has a new record.
-    if (viva && !m_nueva && corridos != ZCPVControl::GetManejadoresCorridos()) {
+    if (viva && !m_nueva && aviso.usados) {
         m_calculado.Anota(antes, *m_ficha->GetRegistro(), aviso);
         m_trasAvisar = m_ficha->GetRegistro()->GetBuffer();
     }
@@ -134,27 +134,13 @@ bool EdicionFicha::Avisa(EMISignalEventoConnect signal, const ZCIdentificadorPri
 
 bool EdicionFicha::AlMezclar(const std::function<void()>& mezcla)
 {
-    ZCRegistro& registro = *m_ficha->GetRegistro();
-    const QList<LoCalculado::Aviso> avisos = m_calculado.GetAvisos();
-    bool otra = false;
-    if (!Puerta([&] {
-            otra = m_calculado.Mezcla(registro, mezcla) && !avisos.isEmpty();
-            if (otra)
-                m_ficha->CheckAllFichasMaestros();
-        }))
-        return false;
-    if (!otra)
-        return true;
-    const QPointer<QObject> viva(m_viva);
-    const QByteArray antes = registro.GetBuffer();
-    bool acepta = true;
-    for (const LoCalculado::Aviso& aviso : avisos) {
+    const auto emite = [this, viva = m_viva](const LoCalculado::Aviso& aviso) {
+        bool acepta = true;
         m_vista.ConManejadores([&] { acepta = Emite(m_vista, aviso); });
-        if (!viva || !acepta)
-            return false;
-    }
-    m_calculado.AnotaOtraVez(antes, registro, m_vista.GetWidgetMain());
-    return Puerta([&] { m_ficha->CheckAllFichasMaestros(); });
+        return viva && acepta;
+    };
+    bool bien = false;
+    return Puerta([&] { bien = m_calculado.AlMezclar(*m_ficha, mezcla, emite); }) && bien;
 }
 
 bool EdicionFicha::Guarda()
@@ -197,7 +183,7 @@ bool EdicionFicha::Escribe(Fallo& fallo)
         if (alta)
             return transaccion.Empieza(TextosEdicionFicha::tr("Alta ficha %1").arg(tabla));
         // A change by itself needs none, unless handlers have to calculate with the record as it is stored.
-        if (m_calculado.GetAvisos().isEmpty() || m_vista.GetTransaccionEnCurso())
+        if (!m_calculado.HayAvisos() || m_vista.GetTransaccionEnCurso())
             return true;
         const auto ahora = OtraFicha(ficha);
         return transaccion.Empieza(TextosEdicionFicha::tr("Modificación ficha %1").arg(tabla)) &&

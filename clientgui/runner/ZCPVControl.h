@@ -3,6 +3,7 @@
 #include "core/kinds/Action.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/model/ZCIdentificadorTotal.h"
+#include "core/records/ZCRegistro.h"
 #include "core/records/ZCTabladir.h"
 #include "core/values/ZCDato.h"
 #include "core/values/ZCIdentificadorRef.h"
@@ -189,8 +190,8 @@ public:
     bool emitSignalInitPVC();
     /// Whether a handler of this view is at work.
     bool EstaEnManejador() const { return m_enManejador; }
-    /// Of all views, so far.
-    static unsigned int GetManejadoresCorridos();
+    /// Which fields of the record handlers of any view read or write while `f` runs; null when none has run.
+    static std::shared_ptr<const ZCRegistro::Usados> GetUsados(ZCFicha*, const std::function<void()>& f);
     /// Handlers of this view and those around it run for what happens in `f` also while another one waits for it.
     void ConManejadores(const std::function<void()>& f);
 

@@ -27,6 +27,7 @@
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QMouseEvent>
+#include <QScopedValueRollback>
 #include <QTimer>
 #include <QUrl>
 
@@ -394,9 +395,26 @@ bool ZCPVControl::EjecutarEventoSlot_Net(const ZCIdentificadorPrimario& manejado
     return objeto && EjecutaManejador(objeto, respuesta, nullptr);
 }
 
-static unsigned int manejadoresCorridos = 0;
+/// A record of which somebody wants to know what handlers do with it.
+struct FichaObservada
+{
+    QPointer<ZCFicha> ficha;
+    std::shared_ptr<ZCRegistro::Usados> usados;
 
-unsigned int ZCPVControl::GetManejadoresCorridos() { return manejadoresCorridos; }
+    std::shared_ptr<ZCRegistro::Usados> Anota(const std::shared_ptr<ZCRegistro::Usados>& en) const
+    {
+        return ficha ? ficha->GetRegistro()->AnotaUsados(en) : nullptr;
+    }
+};
+static FichaObservada* observada = nullptr;
+
+std::shared_ptr<const ZCRegistro::Usados> ZCPVControl::GetUsados(ZCFicha* ficha, const std::function<void()>& f)
+{
+    FichaObservada suya{ficha, {}};
+    const QScopedValueRollback<FichaObservada*> antes(observada, &suya);
+    f();
+    return suya.usados;
+}
 
 void ZCPVControl::ConManejadores(const std::function<void()>& f)
 {
@@ -433,7 +451,10 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
         antes = deLista->GetTabladir();
     }
 
-    ++manejadoresCorridos;
+    if (observada && !observada->usados)
+        observada->usados = std::make_shared<ZCRegistro::Usados>(
+            observada->ficha ? size_t(observada->ficha->GetRegistro()->GetDiseno().NumeroCampos()) : 0);
+    const auto anotados = observada ? observada->Anota(observada->usados) : nullptr;
     m_enManejador = true;
     m_turnoDelManejador = TurnoDeReloj::Este();
     const unsigned int prestada = GetTransaccionEnCurso();
@@ -455,6 +476,8 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
                 porque = GetFraseRechazo(excepcion.GetFallo()) + QStringLiteral("\n\n");
         }
     });
+    if (observada)
+        observada->Anota(anotados);
     if (!procesador)
         return bien;
     if (deLista)

@@ -44,7 +44,8 @@ ZCRegistro::ZCRegistro(const ZCDisenoTabla::Puntero& diseno)
 }
 
 ZCRegistro::ZCRegistro(const ZCRegistro& otro)
-    : m_diseno(otro.m_diseno), m_dir(otro.m_dir), m_error(otro.m_error), m_buffer(otro.m_buffer), m_viejo(otro.m_viejo)
+    : m_diseno(otro.m_diseno), m_dir(otro.m_dir), m_error(otro.m_error), m_buffer(otro.m_buffer),
+      m_viejo(otro.m_viejo), m_usados(otro.m_usados)
 {
     CopiaObjetos(otro);
 }
@@ -61,6 +62,8 @@ ZCRegistro& ZCRegistro::operator=(const ZCRegistro& otro)
     m_error = otro.m_error;
     m_buffer = otro.m_buffer;
     m_viejo = otro.m_viejo;
+    if (otro.m_usados)
+        m_usados = otro.m_usados;
     BorraObjetos();
     CopiaObjetos(otro);
     return *this;
@@ -114,7 +117,7 @@ bool ZCRegistro::IsEmpty() const
 
 bool ZCRegistro::IsEmpty(int i) const
 {
-    const Campo* campo = m_diseno->BuscaCampo(i);
+    const Campo* campo = BuscaCampo(i);
     if (!campo)
         return true;
     const char* bytes = m_buffer.constData() + campo->posicion;
@@ -126,7 +129,7 @@ bool ZCRegistro::HaCambiado() const { return m_buffer != m_viejo || IsModifiedAl
 
 bool ZCRegistro::HaCambiado(int i) const
 {
-    const Campo* campo = m_diseno->BuscaCampo(i);
+    const Campo* campo = BuscaCampo(i);
     return campo && m_buffer.constData() != m_viejo.constData() &&
            std::memcmp(m_buffer.constData() + campo->posicion, m_viejo.constData() + campo->posicion,
                        size_t(campo->longitud));
@@ -143,7 +146,7 @@ bool ZCRegistro::HaCambiadoValor(int i) const
 {
     QVector<int> pendientes{i};
     for (int visto = 0; visto < pendientes.size(); ++visto) {
-        const Campo* campo = m_diseno->BuscaCampo(pendientes.at(visto));
+        const Campo* campo = BuscaCampo(pendientes.at(visto));
         if (!campo)
             continue;
         if (const ZCCampoObjeto* objeto = campo->tipo == tcObjeto ? GetCampoObjeto(campo->id) : nullptr) {
@@ -163,7 +166,7 @@ bool ZCRegistro::HaCambiadoValor(int i) const
 
 void ZCRegistro::ClearCampo(int i)
 {
-    const Campo* campo = m_diseno->BuscaCampo(i);
+    const Campo* campo = BuscaCampo(i, escrito);
     if (!campo)
         return;
     if (!SonCeros(m_buffer.constData() + campo->posicion, campo->longitud))
@@ -174,13 +177,13 @@ void ZCRegistro::ClearCampo(int i)
 
 void ZCRegistro::GetCampoBuffer(int i, QByteArray& bytes) const
 {
-    const Campo* campo = m_diseno->BuscaCampo(i);
+    const Campo* campo = BuscaCampo(i);
     bytes = campo ? m_buffer.mid(campo->posicion, campo->longitud) : QByteArray();
 }
 
 void ZCRegistro::SetCampoFromBuffer(int i, const QByteArray& bytes)
 {
-    if (const Campo* campo = m_diseno->BuscaCampo(i)) {
+    if (const Campo* campo = BuscaCampo(i, escrito)) {
         const int n = std::min(bytes.size(), campo->longitud);
         char* destino = Bytes(*campo);
         std::fill(std::copy_n(bytes.constData(), n, destino), destino + campo->longitud, '\0');
@@ -279,7 +282,7 @@ void ZCRegistro::LeeCampo(const Campo& campo, const char* buffer, ZCDato& valor)
 void ZCRegistro::GetCampo(int i, ZCDato& valor) const
 {
     valor.Reset();
-    const Campo* campo = m_diseno->BuscaCampo(i);
+    const Campo* campo = BuscaCampo(i);
     if (campo && campo->legible)
         LeeCampo(*campo, m_buffer.constData(), valor);
     else if (campo && EsCalculado(*campo))
@@ -288,7 +291,7 @@ void ZCRegistro::GetCampo(int i, ZCDato& valor) const
 
 void ZCRegistro::GetCampo(int i, QString& valor) const
 {
-    const Campo* campo = m_diseno->BuscaCampo(i);
+    const Campo* campo = BuscaCampo(i);
     if (campo && campo->legible && (EsCampoAlfabetico(campo->tipo) || campo->tipo == tcObjeto)) {
         DesempaquetaTextoCampo(campo->tipo, m_buffer.constData() + campo->posicion, campo->longitud, valor);
         return;
@@ -352,7 +355,7 @@ void ZCRegistro::GetCampo(int i, bool& valor) const
 
 void ZCRegistro::GetCampo(int i, QVariant& valor) const
 {
-    const Campo* campo = m_diseno->BuscaCampo(i);
+    const Campo* campo = BuscaCampo(i);
     valor = QVariant();
     if (!campo || (!campo->legible && !EsCalculado(*campo)))
         return;
@@ -368,7 +371,7 @@ void ZCRegistro::GetCampo(int i, QVariant& valor) const
 void ZCRegistro::GetOldCampo(int i, ZCDato& valor) const
 {
     valor.Reset();
-    const Campo* campo = m_diseno->BuscaCampo(i);
+    const Campo* campo = BuscaCampo(i);
     if (!campo)
         return;
     if (campo->tipo == tcObjeto)
@@ -385,7 +388,7 @@ void ZCRegistro::GetOldCampo(int i, ZCDato& valor) const
 
 void ZCRegistro::SetCampo(int i, const QString& valor)
 {
-    const Campo* campo = CampoConBytes(i);
+    const Campo* campo = CampoConBytes(i, escrito);
     if (!campo)
         return;
     if (!EsCampoAlfabetico(campo->tipo) && campo->tipo != tcObjeto && !valor.isEmpty()) {
@@ -401,7 +404,7 @@ void ZCRegistro::SetCampo(int i, const QString& valor)
 
 void ZCRegistro::SetCampo(int i, const ZCDecimal& valor)
 {
-    const Campo* campo = CampoConBytes(i);
+    const Campo* campo = CampoConBytes(i, escrito);
     if (campo && campo->tipo == tcNumerico)
         EscribeNumero(*campo, valor, Bytes(*campo));
     else if (campo)
@@ -410,7 +413,7 @@ void ZCRegistro::SetCampo(int i, const ZCDecimal& valor)
 
 void ZCRegistro::SetCampo(int i, const QDate& valor)
 {
-    if (const Campo* campo = CampoDeTipo(i, tcFecha))
+    if (const Campo* campo = CampoDeTipo(i, tcFecha, escrito))
         EmpaquetaFechaCampo(valor, Bytes(*campo));
     else
         SetCampo(i, ZCDato(valor));
@@ -418,7 +421,7 @@ void ZCRegistro::SetCampo(int i, const QDate& valor)
 
 void ZCRegistro::SetCampo(int i, const QTime& valor)
 {
-    if (const Campo* campo = CampoDeTipo(i, tcHora))
+    if (const Campo* campo = CampoDeTipo(i, tcHora, escrito))
         EmpaquetaHora(valor, Bytes(*campo));
     else
         SetCampo(i, ZCDato(valor));
@@ -426,7 +429,7 @@ void ZCRegistro::SetCampo(int i, const QTime& valor)
 
 void ZCRegistro::SetCampo(int i, const QDateTime& valor)
 {
-    if (const Campo* campo = CampoDeTipo(i, tcTiempo))
+    if (const Campo* campo = CampoDeTipo(i, tcTiempo, escrito))
         EmpaquetaTiempoCampo(valor, Bytes(*campo));
     else
         SetCampo(i, ZCDato(valor));
@@ -434,7 +437,7 @@ void ZCRegistro::SetCampo(int i, const QDateTime& valor)
 
 void ZCRegistro::SetCampo(int i, bool valor)
 {
-    if (const Campo* campo = CampoDeTipo(i, tcBooleano))
+    if (const Campo* campo = CampoDeTipo(i, tcBooleano, escrito))
         *Bytes(*campo) = valor;
     else
         SetCampo(i, ZCDecimal(valor ? 1 : 0));
@@ -444,13 +447,13 @@ void ZCRegistro::SetCampo(int i, const QVariant& valor)
 {
     if (valor.isValid())
         SetCampo(i, ZCDato(valor));
-    else if (CampoConBytes(i))
+    else if (CampoConBytes(i, escrito))
         SetCampo(i, QString());
 }
 
 void ZCRegistro::SetCampo(int i, const ZCDato& valor)
 {
-    const Campo* campo = CampoConBytes(i);
+    const Campo* campo = CampoConBytes(i, escrito);
     if (!campo)
         return;
     if (EsCampoAlfabetico(campo->tipo) || campo->tipo == tcObjeto ||
@@ -514,7 +517,7 @@ ZCCampoObjeto* ZCRegistro::AbreCampoObjeto(const ZCIdentificadorPrimario& id)
 
 ZCCampoObjeto* ZCRegistro::NewCampoObjeto(const ZCIdentificadorPrimario& id)
 {
-    const Campo* campo = m_diseno->BuscaCampo(m_diseno->PosicionCampo(id));
+    const Campo* campo = BuscaCampo(m_diseno->PosicionCampo(id));
     if (!campo || campo->tipo != tcObjeto)
         return nullptr;
     ZCCampoObjeto*& objeto = m_objetos[id];
@@ -565,6 +568,8 @@ bool ZCRegistro::LoadBinary(QDataStream& entrada)
 
 void ZCRegistro::SaveBinary(QDataStream& salida) const
 {
+    for (int i = 0; m_usados && i < m_diseno->NumeroCampos(); ++i)
+        BuscaCampo(i); // whoever gets it may read all
     salida << qint32(m_dir) << m_buffer;
     for (auto i = m_objetos.cbegin(); i != m_objetos.cend(); ++i) {
         if (!i.value()->IsModified())

@@ -8,6 +8,7 @@
 #include <QByteArray>
 #include <QMapIterator>
 
+#include <atomic>
 #include <memory>
 #include <vector>
 
@@ -106,8 +107,20 @@ public:
     void SetCampo(int i, const QVariant& valor);
     void SetCampo(int i, const char*) = delete;
 
+    /// Where the field lies; it has to be there.
+    const char* GetBytes(int i) const { return m_buffer.constData() + BuscaCampo(i)->posicion; }
     void GetCampoBuffer(int i, QByteArray& bytes) const;
     void SetCampoFromBuffer(int i, const QByteArray& bytes);
+
+    /// What somebody has done with each field. Copies may be in other threads.
+    enum Uso : quint8 { leido = 1, escrito = 2 };
+    using Usados = std::vector<std::atomic<quint8>>;
+    /// What is done from now on with the record and its copies is noted there, or nowhere. Answers what was there.
+    std::shared_ptr<Usados> AnotaUsados(std::shared_ptr<Usados> usados)
+    {
+        m_usados.swap(usados);
+        return usados;
+    }
 
     // The fields "ID" and "NAME"; false without field or text.
     bool GetCampoCodigo(QString& codigo) const;
@@ -137,7 +150,12 @@ public:
     /// A new empty one in place of any other; null when there is no such object field.
     ZCCampoObjeto* NewCampoObjeto(const ZCIdentificadorPrimario& campo);
     /// Null when it is not loaded.
-    ZCCampoObjeto* GetCampoObjeto(const ZCIdentificadorPrimario& campo) const { return m_objetos.value(campo); }
+    ZCCampoObjeto* GetCampoObjeto(const ZCIdentificadorPrimario& campo) const
+    {
+        if (m_usados)
+            BuscaCampo(m_diseno->PosicionCampo(campo));
+        return m_objetos.value(campo);
+    }
     /// The one that is loaded, or else a new one.
     ZCCampoObjeto* AbreCampoObjeto(const ZCIdentificadorPrimario& campo);
     void EliminarCampoObjeto(const ZCIdentificadorPrimario& campo) { delete m_objetos.take(campo); }
@@ -151,14 +169,20 @@ public:
     void SaveBinary(QDataStream&) const;
 
 private:
-    const ZCDisenoTabla::Campo* CampoConBytes(int i) const
+    const ZCDisenoTabla::Campo* BuscaCampo(int i, Uso uso = leido) const
     {
-        const ZCDisenoTabla::Campo* campo = m_diseno->BuscaCampo(i);
+        if (m_usados && size_t(i) < m_usados->size())
+            (*m_usados)[size_t(i)].fetch_or(uso, std::memory_order_relaxed);
+        return m_diseno->BuscaCampo(i);
+    }
+    const ZCDisenoTabla::Campo* CampoConBytes(int i, Uso uso = leido) const
+    {
+        const ZCDisenoTabla::Campo* campo = BuscaCampo(i, uso);
         return campo && campo->legible ? campo : nullptr;
     }
-    const ZCDisenoTabla::Campo* CampoDeTipo(int i, EMITipoCampo tipo) const
+    const ZCDisenoTabla::Campo* CampoDeTipo(int i, EMITipoCampo tipo, Uso uso = leido) const
     {
-        const ZCDisenoTabla::Campo* campo = CampoConBytes(i);
+        const ZCDisenoTabla::Campo* campo = CampoConBytes(i, uso);
         return campo && campo->tipo == tipo ? campo : nullptr;
     }
     void LeeCampo(const ZCDisenoTabla::Campo&, const char* buffer, ZCDato&) const;
@@ -178,4 +202,5 @@ private:
     std::vector<ZCKeydirArray> m_claves; ///< computed last, by index; sized on first use, as those of the old bytes
     std::vector<ZCKeydirArray> m_clavesViejas;
     mutable std::unique_ptr<ZCCalculador> m_calculador;
+    std::shared_ptr<Usados> m_usados;
 };

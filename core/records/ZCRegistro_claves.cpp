@@ -20,8 +20,8 @@ public:
 
     void LeeBytes(const ZCDisenoParte& parte, char* destino, int n) override
     {
-        const ZCDisenoTabla::Campo& campo = m_registro.GetDiseno().GetCampo(parte.campo);
-        std::copy_n(m_registro.GetBuffer().constData() + campo.posicion, std::min(n, campo.longitud), destino);
+        const int longitud = m_registro.GetDiseno().GetCampo(parte.campo).longitud;
+        std::copy_n(m_registro.GetBytes(parte.campo), std::min(n, longitud), destino);
     }
     ZCDato LeeValor(const ZCDisenoParte& parte) override
     {
@@ -55,6 +55,7 @@ ZCRegistro ZCRegistro::Viejo() const
 {
     ZCRegistro viejo(m_diseno);
     viejo.m_dir = m_dir;
+    viejo.m_usados = m_usados;
     viejo.SetBuffer(m_viejo);
     return viejo;
 }

@@ -17,6 +17,8 @@ private slots:
     void elTotalEsDeTodos_data();
     void elTotalEsDeTodos();
     void loCalculadoNoPisaLoTecleado();
+    void loDeOtroNoSeRepite_data();
+    void loDeOtroNoSeRepite();
     void cadaEleccionCuenta();
     void loElegidoEstaDondeSeHaElegido();
     void loAnadidoSeOfreceEnSuLista();
@@ -213,6 +215,47 @@ void tst_lo_mostrado_se_guarda::loCalculadoNoPisaLoTecleado()
     Pulsa("ACEPTAR");
     QTRY_VERIFY2(!m_dialogo->isVisible(), qPrintable(m_mensajes.join('|')));
     QCOMPARE(Guardada(n).Texto("PRECIO") + '|' + Guardada(n).Texto("TOTAL"), QString("15.00|45.00"));
+}
+
+void tst_lo_mostrado_se_guarda::loDeOtroNoSeRepite_data()
+{
+    QTest::addColumn<QString>("campo"); // that the colleague changes
+    QTest::addColumn<QString>("queda");
+    QTest::newRow("name") << "NAME" << "7|10.00|3|30.00, 1 notes, 1 messages";
+    QTest::newRow("price") << "PRECIO" << "Antes|7.00|3|21.00, 2 notes, 2 messages";
+    QTest::newRow("total") << "TOTAL" << "Antes|10.00|3|30.00, 1 notes, 1 messages";
+}
+
+/// Handlers run again only for what they have read.
+void tst_lo_mostrado_se_guarda::loDeOtroNoSeRepite()
+{
+    QFETCH(QString, campo);
+    const QByteArray id = "NOTA_" + campo.toLatin1(), texto = '"' + id + '"';
+    Formulario compra = Compra(id.constData());
+    compra.Al("CANTIDAD", sgValueChanged, "CALCULA", "Calcula",
+              {{ciModificarCampo, {"TOTAL", "#PRECIO*#CANTIDAD"}, {}},
+               {ciCrearNuevaFichaMemoria, {"nota", "PROVINCIAS"}, {{ciModificarCampo, {"NAME", texto.constData()}, {}}}},
+               {ciAltaFicha, {"nota"}, {}},
+               {ciMensaje, {"\"Anotado\"", "0"}, {}}});
+    const zdir n = Nueva();
+    m_dialogo = Abre(id.constData(), "COMPRAS", n);
+    QVERIFY(m_dialogo);
+    Teclea("CANTIDAD", "3");
+    Ficha suya = Guardada(n);
+    m_otro->Bloquea(suya);
+    m_otro->Modifica(suya.Pon(campo.toLatin1().constData(), 7));
+    m_otro->Confirma();
+    Pulsa("ACEPTAR");
+    QTRY_VERIFY2(!m_dialogo->isVisible(), qPrintable(m_mensajes.join('|')));
+    const Ficha guardada = Guardada(n);
+    QStringList queda;
+    for (const char* suyo : {"NAME", "PRECIO", "CANTIDAD", "TOTAL"})
+        queda << guardada.Texto(suyo);
+    QTEST(QString("%1, %2 notes, %3 messages")
+              .arg(queda.join('|'))
+              .arg(m_otro->Lee("PROVINCIAS", "NAME", id).size())
+              .arg(m_mensajes.count("Anotado")),
+          "queda");
 }
 
 void tst_lo_mostrado_se_guarda::cadaEleccionCuenta()
