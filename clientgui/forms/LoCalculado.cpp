@@ -29,9 +29,8 @@ static QSet<int> CamposDistintos(const QByteArray& antes, const ZCRegistro& regi
 /// Whether handlers have done that with one of the fields.
 static bool HaUsado(const LoCalculado::Aviso& aviso, const QSet<int>& campos, int uso)
 {
-    return std::any_of(campos.cbegin(), campos.cend(), [&](int i) {
-        return size_t(i) < aviso.usados->size() && (*aviso.usados)[size_t(i)] & uso;
-    });
+    return std::any_of(campos.cbegin(), campos.cend(),
+                       [&](int i) { return size_t(i) < aviso.usados->size() && (*aviso.usados)[size_t(i)] & uso; });
 }
 
 void LoCalculado::Olvida()

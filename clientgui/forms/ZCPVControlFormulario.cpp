@@ -224,7 +224,7 @@ bool ZCPVControlFormulario::InitBasico()
     InitEventoConnect();
     if (GetFicha()) {
         m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
-        Puerta([this] { m_dia.Anota(*GetFicha()); });
+        m_dia.Anota(*GetFicha());
     }
     emitSignalInitPVC();
     emitSignalCurrentChanged(this, -1);
@@ -491,8 +491,8 @@ void ZCPVControlFormulario::MuestraFicha(bool otra)
         OlvidaLoDeOtra();
         m_nueva = !GetDir();
         m_alAbrir = std::make_unique<ZCRegistro>(*ficha->GetRegistro());
+        m_dia.Anota(*ficha);
         Puerta([this] {
-            m_dia.Anota(*GetFicha());
             m_extensiones.Renueva();
             LeeExtensiones();
             RenuevaPaginas();
@@ -604,7 +604,8 @@ bool ZCPVControlFormulario::EmpiezaHoy()
         return false;
     Puerta([this] {
         MuestraLoNuevo();
-        RenuevaListas({}, true, false);
+        if (SinPedir::EnEsteHilo()) // he has them before his eyes
+            RenuevaListas({}, true, false);
     });
     return true;
 }

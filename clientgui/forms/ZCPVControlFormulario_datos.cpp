@@ -16,8 +16,10 @@
 #include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Lectura.h"
+#include "devgui/widgets/SelectAllText.h"
 
 #include <QAbstractButton>
+#include <QAbstractSpinBox>
 #include <QLineEdit>
 #include <QScopedValueRollback>
 #include <QTextEdit>
@@ -134,7 +136,8 @@ static QString EspaciosSinGuardar(const ControlDeFormulario& c)
 /// What is typed next takes the place of all that stands there, also when that is another text by then.
 static bool TodoMarcado(const QWidget* editor)
 {
-    const auto* linea = qobject_cast<const QLineEdit*>(editor);
+    const auto* linea = qobject_cast<const QAbstractSpinBox*>(editor) ? editor->findChild<QLineEdit*>()
+                                                                      : qobject_cast<const QLineEdit*>(editor);
     return linea && linea->hasSelectedText() && linea->selectedText() == linea->text();
 }
 
@@ -154,8 +157,11 @@ void ZCPVControlFormulario::Llena(ControlDeFormulario& c)
         return;
     const QString espacios = seTeclea && !valor.toString().isEmpty() ? EspaciosSinGuardar(c) : QString();
     if (!esta) {
-        const CursorQueda cursor(seTeclea || TodoMarcado(c.editor) ? c.editor.data() : nullptr);
+        const bool todo = TodoMarcado(c.editor);
+        const CursorQueda cursor(seTeclea ? c.editor.data() : nullptr);
         c.tipo->pon(c, espacios.isEmpty() ? valor : valor.toString() + espacios);
+        if (todo)
+            selectAllText(c.editor);
         GetFormularioPrincipal()->m_haPuesto = true;
     }
     c.valor = valor;

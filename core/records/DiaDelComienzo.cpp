@@ -7,27 +7,17 @@
 
 #include <QScopeGuard>
 
-/// An hour is meant to be that at which the record was begun.
-static bool CambiaCadaDia(const ZCMapObjeto* tabla, const ZCDisenoTabla::Campo& campo)
-{
-    const QString lee = BuscaLecturaAjena(tabla, campo.contenidoInicial.GetCompilada(), LecturaAjena::reloj).nombre;
-    return !lee.isEmpty() && lee != QLatin1String("random()") &&
-           (lee != QLatin1String("now()") || campo.tipo == tcFecha);
-}
-
-void DiaDelComienzo::Anota(ZCFicha& ficha)
+void DiaDelComienzo::Anota(const ZCFicha& ficha)
 {
     m_campos.clear();
     const ZCRegistro& registro = *ficha.GetRegistro();
-    const ZCDisenoTabla& diseno = registro.GetDiseno();
-    for (int i = 0; i < diseno.NumeroCampos() && !registro.GetDir(); ++i) {
-        const ZCDisenoTabla::Campo& campo = diseno.GetCampo(i);
-        if (campo.contenidoInicial.isEmpty() || campo.EsObjeto() || !CambiaCadaDia(ficha.GetTabla(), campo))
-            continue;
-        // Whoever has begun it may have given another day.
-        ZCRegistro inicial(registro);
-        inicial.SetCampo(i, ficha.GetCalculador()->Calcular(campo.contenidoInicial));
-        if (inicial == registro)
+    for (int i = 0; i < registro.GetDiseno().NumeroCampos() && !registro.GetDir(); ++i) {
+        const ZCDisenoTabla::Campo& campo = registro.GetDiseno().GetCampo(i);
+        const QString lee =
+            ficha.TieneContenidoInicial(i) && !campo.EsObjeto()
+                ? BuscaLecturaAjena(ficha.GetTabla(), campo.contenidoInicial.GetCompilada(), LecturaAjena::reloj).nombre
+                : QString();
+        if (!lee.isEmpty() && lee != QLatin1String("random()"))
             m_campos.append(i);
     }
 }

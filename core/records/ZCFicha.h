@@ -77,6 +77,11 @@ public:
     /// Off by default: whether a changed parent clears the links below it.
     void SetLimpiaMaestrosDependientes(bool limpia) { m_limpia = limpia; }
 
+    /// It holds its initial content, as that has been computed here; nobody has given it another value.
+    bool TieneContenidoInicial(int i) const
+    {
+        return m_calculadosEn == GetRegistro()->GetDir() && m_calculados.contains(i);
+    }
     bool IsEmpty(int i) const;
     /// Since the record was read. A formula has changed when a field that it reads has.
     bool HaCambiado(int i) const;

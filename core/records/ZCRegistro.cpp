@@ -44,8 +44,8 @@ ZCRegistro::ZCRegistro(const ZCDisenoTabla::Puntero& diseno)
 }
 
 ZCRegistro::ZCRegistro(const ZCRegistro& otro)
-    : m_diseno(otro.m_diseno), m_dir(otro.m_dir), m_error(otro.m_error), m_buffer(otro.m_buffer),
-      m_viejo(otro.m_viejo), m_usados(otro.m_usados)
+    : m_diseno(otro.m_diseno), m_dir(otro.m_dir), m_error(otro.m_error), m_buffer(otro.m_buffer), m_viejo(otro.m_viejo),
+      m_usados(otro.m_usados)
 {
     CopiaObjetos(otro);
 }

@@ -54,6 +54,27 @@ private:
     bool m_pide = false;
 };
 
+/// Tells views that somebody uses them.
+class SigueLasManos : public QObject
+{
+public:
+    using QObject::QObject;
+
+protected:
+    bool eventFilter(QObject* objeto, QEvent* suceso) override
+    {
+        QVector<QPointer<QWidget>> vistas; // one may close others
+        if (suceso->type() == QEvent::KeyPress || suceso->type() == QEvent::MouseButtonPress)
+            for (auto* w = qobject_cast<QWidget*>(objeto); w; w = w->parentWidget())
+                if (dynamic_cast<VistaDelDia*>(w))
+                    vistas.append(w);
+        for (const QPointer<QWidget>& vista : qAsConst(vistas))
+            if (vista)
+                dynamic_cast<VistaDelDia&>(*vista).Usa();
+        return false;
+    }
+};
+
 /// What is shown may depend on the date, and so may what new records begin with. Clocks are set, and computers sleep: a
 /// look every few seconds finds out, before people go on.
 static void SigueElCalendario(QObject* padre)
@@ -83,6 +104,7 @@ static void SigueElCalendario(QObject* padre)
         deAyer += esperan;
     });
     reloj->start(ms);
+    qApp->installEventFilter(new SigueLasManos(padre));
 }
 
 ZCClientWindow::ZCClientWindow(ClienteRun* cliente)

@@ -102,6 +102,8 @@ bool ZCPVControlFormularioQML::InitBasico()
     ConnectActions();
     InitEventoConnect();
     emitSignalInitPVC();
+    if (GetFicha())
+        m_dia.Anota(*GetFicha());
     AvisaDeFicha();
     InitTimer(int(GetTimerFormularioQML(formulario)));
     return true;
@@ -247,6 +249,8 @@ void ZCPVControlFormularioQML::SetDir(zdir dir)
             }
         });
     }
+    if (ficha)
+        m_dia.Anota(*ficha);
     PonRegistro();
     RehaceListas();
     AvisaDeFicha();
@@ -259,7 +263,6 @@ void ZCPVControlFormularioQML::AvisaDeFicha()
     if (!m_registro)
         return;
     m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
-    Puerta([this] { m_dia.Anota(*GetFicha()); });
     m_ilegiblesAlAbrir = m_registro->GetIlegibles();
 }
 

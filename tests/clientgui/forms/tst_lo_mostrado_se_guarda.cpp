@@ -221,9 +221,12 @@ void tst_lo_mostrado_se_guarda::loDeOtroNoSeRepite_data()
 {
     QTest::addColumn<QString>("campo"); // that the colleague changes
     QTest::addColumn<QString>("queda");
-    QTest::newRow("name") << "NAME" << "7|10.00|3|30.00, 1 notes, 1 messages";
-    QTest::newRow("price") << "PRECIO" << "Antes|7.00|3|21.00, 2 notes, 2 messages";
-    QTest::newRow("total") << "TOTAL" << "Antes|10.00|3|30.00, 1 notes, 1 messages";
+    QTest::newRow("name") << "NAME"
+                          << "7|10.00|3|30.00, 1 notes, 1 messages";
+    QTest::newRow("price") << "PRECIO"
+                           << "Antes|7.00|3|21.00, 2 notes, 2 messages";
+    QTest::newRow("total") << "TOTAL"
+                           << "Antes|10.00|3|30.00, 1 notes, 1 messages";
 }
 
 /// Handlers run again only for what they have read.
@@ -232,11 +235,12 @@ void tst_lo_mostrado_se_guarda::loDeOtroNoSeRepite()
     QFETCH(QString, campo);
     const QByteArray id = "NOTA_" + campo.toLatin1(), texto = '"' + id + '"';
     Formulario compra = Compra(id.constData());
-    compra.Al("CANTIDAD", sgValueChanged, "CALCULA", "Calcula",
-              {{ciModificarCampo, {"TOTAL", "#PRECIO*#CANTIDAD"}, {}},
-               {ciCrearNuevaFichaMemoria, {"nota", "PROVINCIAS"}, {{ciModificarCampo, {"NAME", texto.constData()}, {}}}},
-               {ciAltaFicha, {"nota"}, {}},
-               {ciMensaje, {"\"Anotado\"", "0"}, {}}});
+    compra.Al(
+        "CANTIDAD", sgValueChanged, "CALCULA", "Calcula",
+        {{ciModificarCampo, {"TOTAL", "#PRECIO*#CANTIDAD"}, {}},
+         {ciCrearNuevaFichaMemoria, {"nota", "PROVINCIAS"}, {{ciModificarCampo, {"NAME", texto.constData()}, {}}}},
+         {ciAltaFicha, {"nota"}, {}},
+         {ciMensaje, {"\"Anotado\"", "0"}, {}}});
     const zdir n = Nueva();
     m_dialogo = Abre(id.constData(), "COMPRAS", n);
     QVERIFY(m_dialogo);

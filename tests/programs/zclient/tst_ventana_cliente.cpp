@@ -44,6 +44,7 @@ private slots:
     void trabajoEnMarcha();
     void otroDiaSePintaDeNuevo();
     void laFacturaSinEmpezarEsDeHoy();
+    void laHoraEsDeQuienEmpieza();
     void quienVuelveAlInicioSigueEnSuFila();
 
 private:
@@ -428,6 +429,41 @@ void tst_ventana_cliente::laFacturaSinEmpezarEsDeHoy()
     QCOMPARE(fecha(0, "FECHA"), hoy);
     facturas[0]->DescartaCambios();
     QTRY_COMPARE(fecha(0, "FECHA"), hoy.addDays(1));
+}
+
+/// And not that of the clock, which has seen the day change.
+void tst_ventana_cliente::laHoraEsDeQuienEmpieza()
+{
+    ZCMapObjeto* campo =
+        Busca(GetEstibador()->GetCaja("ribera.zcd"), moTabla, "FACTURAS")->GetObjeto(moCampo, Id("PAGO"));
+    SetContenidoInicialCampo(campo, Formula("now()"));
+    const auto repon = qScopeGuard([campo] { SetContenidoInicialCampo(campo, {}); });
+    OtroDia dia;
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowExposed(&ventana));
+    ventana.RunAction(Busca(m_caja, moAction, "NUEVA_FACTURA"));
+    auto* factura = ventana.GetCurrentView()->findChild<ZCPVControlFormulario*>();
+    QVERIFY(factura && factura->GetFicha());
+    const auto tiene = [factura](const char* campo) {
+        QString valor;
+        const ZCRegistro& registro = *factura->GetFicha()->GetRegistro();
+        registro.GetCampo(registro.GetDiseno().PosicionCampo(Id(campo)), valor);
+        return valor;
+    };
+    auto* vence = factura->GetControl(QString("VENCIMIENTO"));
+    QVERIFY(vence);
+    vence->setFocus(Qt::TabFocusReason);
+    ventana.findChild<QTimer*>("Dia")->start(10);
+    dia.Amanece();
+    QTRY_VERIFY(tiene("PAGO").contains("T00:"));
+    dia.Abren();
+    QTest::keyClicks(vence, "31122030");
+    QTest::keyClick(vence, Qt::Key_Tab);
+    QVERIFY2(tiene("PAGO").contains("T08:"), qPrintable(tiene("PAGO")));
+    QCOMPARE(tiene("FECHA"), QDate::currentDate().toString(Qt::ISODate));
+    QCOMPARE(tiene("VENCIMIENTO"), QString("2030-12-31"));
+    factura->DescartaCambios();
 }
 
 /// Its lists are filled anew whenever it comes into sight.
