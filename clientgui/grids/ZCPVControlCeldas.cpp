@@ -19,6 +19,7 @@
 #include <QApplication>
 #include <QKeyEvent>
 #include <QLineEdit>
+#include <QMenuBar>
 #include <QTimer>
 
 #include <algorithm>
@@ -287,11 +288,12 @@ bool ZCPVControlCeldas::EsSalidaDeAlguien(QWidget* widget) const
 
 void ZCPVControlCeldas::FocoCambiado(QWidget* antes, QWidget* ahora)
 {
-    if (ahora && ahora->window() == window() && !isAncestorOf(ahora))
-        m_elegida = m_retorno = false;
     // Other windows, menus and lists that drop down are left again.
-    if (!EstaEditando() || m_cerrando || !antes || !ahora || isAncestorOf(ahora) || ahora->window() != window() ||
-        EsSalidaDeAlguien(ahora) || !(isAncestorOf(antes) || EsSalidaDeAlguien(antes)))
+    if (!ahora || ahora->window() != window() || isAncestorOf(ahora) || qobject_cast<QMenuBar*>(ahora))
+        return;
+    m_elegida = m_retorno = false;
+    if (!EstaEditando() || m_cerrando || !antes || EsSalidaDeAlguien(ahora) ||
+        !(isAncestorOf(antes) || EsSalidaDeAlguien(antes) || qobject_cast<QMenuBar*>(antes)))
         return;
     if (AceptaEdicion())
         TrasDejarla(antes);

@@ -663,7 +663,13 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
     }
     const bool pulsa = suceso->type() == QEvent::MouseButtonPress && mouseButtons() & Qt::LeftButton;
     const QPointer<QAbstractButton> boton(pulsa ? qobject_cast<QAbstractButton*>(receptor) : nullptr);
+    const bool dejaMenu = suceso->type() == QEvent::KeyPress && qobject_cast<QMenu*>(receptor) &&
+                          static_cast<QKeyEvent*>(suceso)->key() == Qt::Key_Escape &&
+                          !qobject_cast<QMenuBar*>(focusWidget());
     const bool hecho = QApplication::notify(receptor, suceso);
+    // Who has opened it by mouse would be left in the menu bar, where the next letters open another one.
+    if (auto* barra = dejaMenu ? qobject_cast<QMenuBar*>(focusWidget()) : nullptr)
+        QApplication::notify(barra, suceso);
     // Qt takes the keyboard there first. When the field that is left shows a message, that has got the release.
     if (boton && boton->isDown() && boton->isVisible() && !(mouseButtons() & Qt::LeftButton) && !activePopupWidget())
         boton->click();

@@ -135,6 +135,7 @@ void tst_seguir_leyendo::dondeEste_data()
         {"no line to take out", "clic boton Quitar línea", "0 1 2 3 4"},
         {"a customer looked for", "clic boton Buscar\nespera ventana ZCLocalizadorDlg\ntecla Escape", "0 1 2 3 4"},
         {"the preview", "clic boton Vista previa\nespera ventana ZCPVCDlg\ntecla Escape", "0 1 2 3 4"},
+        {"a menu opened and left", "clic menu Ventas\ntecla Escape", "0 1 2 3 4"},
         {"the first page", "clic pestana Inicio\nespera titulo Inicio\nclic pestana %1", "0 1 2 3 4"},
         {"another invoice begun",
          "clic pestana Inicio\nclic boton Nueva factura\nclic campo CLIENTE_NAME\ntexto bar la estac\ntecla Tab\n"
