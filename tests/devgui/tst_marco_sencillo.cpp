@@ -221,6 +221,7 @@ void TestMarcoSencillo::onlySolutionsCanBeChosen()
 void TestMarcoSencillo::whoHasUnreadMailIsTold()
 {
     Marco marco;
+    new QLineEdit(&marco); // where Qt would begin
     auto* campo = new QLineEdit(&marco);
     marco.show();
     campo->setFocus();
