@@ -1,4 +1,3 @@
-#include "core/formula/FormulaCompilada.h"
 #include "core/kinds/Busqueda.h"
 #include "core/kinds/ComponenteBusqueda.h"
 #include "core/kinds/Comun.h"
@@ -8,6 +7,7 @@
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapErrorInfo.h"
 #include "core/model/ZCMapObjDeTabla.h"
+#include "core/records/ZCDisenoTabla.h"
 #include "core/store/ZCMapEstibador.h"
 
 #include <algorithm>
@@ -29,16 +29,28 @@ void GetItemsPropiedadBusqueda(int i, ZCMapObjeto* busqueda, ZCEnumList& items)
         AddObjetosVisibles(busqueda, moFormulario, GetIdTablaAsociada(busqueda), items, true);
 }
 
-/// Whether a component looks for what people write in this field. One without a formula takes the field of its index.
+/// The field, and all that is computed or filled in from it while people write there.
+static QList<const ZCMapObjeto*> GetLoQueSigue(const ZCMapObjeto* campo)
+{
+    const ZCMapObjeto* tabla = campo->GetObjetoPadre();
+    const ZCDisenoTabla::Puntero diseno = ZCDisenoTabla::De(tabla);
+    QList<int> campos{diseno->PosicionCampo(campo->GetIdentificador())};
+    QList<const ZCMapObjeto*> todos{campo};
+    for (int i = 0; i < campos.size(); ++i)
+        if (const ZCDisenoTabla::Campo* leido = diseno->BuscaCampo(campos.at(i)))
+            for (const ZCDisenoTabla::Dependiente& lector : leido->dependientes)
+                if (!campos.contains(lector.campo)) {
+                    campos.append(lector.campo);
+                    todos.append(tabla->GetObjeto(moCampo, diseno->GetCampo(lector.campo).id));
+                }
+    return todos;
+}
+
+/// Whether a component looks for what stands in this field. One without a formula takes the field of its index.
 static bool LeeElCampo(const ZCMapObjeto* componente, const ZCMapObjeto* campo)
 {
     const auto lee = [campo](const ZCFormula& formula) {
-        const QVector<FormulaCompilada::Ruta>& rutas = formula.GetCompilada().rutas;
-        const QString id = campo->GetIdentificador().GetTexto();
-        return formula.AnalizaTipoLenguaje() != 0 ||
-               std::any_of(rutas.cbegin(), rutas.cend(), [&id](const FormulaCompilada::Ruta& ruta) {
-                   return ruta.texto.section(QLatin1Char('.'), 0, 0) == id;
-               });
+        return formula.AnalizaTipoLenguaje() != 0 || formula.DependeDelCampo(campo->GetIdentificador());
     };
     const ZCMapObjeto* indice = campo->GetObjetoPadre()->GetObjeto(moIndice, GetIndiceComponenteBusqueda(componente));
     if (lee(GetCondicionActivoComponenteBusqueda(componente)))
@@ -74,10 +86,14 @@ static void ControlaLoBuscado(const ZCMapObjeto* o, ZCMapErrorInfo* info)
         const ZCFormula& contenido = GetFormulaContenidoControl(control);
         const ZCMapObjeto* enlace = GetCampoPunteroFormula(contenido, GetTablaAsociada(o), nullptr);
         const ZCMapObjeto* campo = enlace ? enlace : GetCampoFormula(contenido, GetTablaAsociada(o), especial);
-        if (campo && campo->GetObjetoPadre() == GetTablaAsociada(o) && SeEscribeEnControl(control) &&
-            GetSoloLecturaControl(control).isEmpty() &&
-            std::none_of(componentes.cbegin(), componentes.cend(),
-                         [campo](const ZCMapObjeto* componente) { return LeeElCampo(componente, campo); }))
+        if (!campo || campo->GetObjetoPadre() != GetTablaAsociada(o) || !SeEscribeEnControl(control) ||
+            !GetSoloLecturaControl(control).isEmpty())
+            continue;
+        const QList<const ZCMapObjeto*> leidos = GetLoQueSigue(campo);
+        if (std::none_of(componentes.cbegin(), componentes.cend(), [&leidos](const ZCMapObjeto* componente) {
+                return std::any_of(leidos.cbegin(), leidos.cend(),
+                                   [componente](const ZCMapObjeto* leido) { return LeeElCampo(componente, leido); });
+            }))
             info->AddErrorPropiedad(
                 Busqueda_Formulario,
                 ZCMapObjeto::tr("Lo que se escriba en %1 no busca nada: ningún componente lo lee. Añada uno con un "

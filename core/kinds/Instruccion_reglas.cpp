@@ -1,5 +1,6 @@
 #include "core/kinds/Instruccion.h"
 
+#include "core/formula/FormulaCompilada.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Proceso.h"
@@ -8,6 +9,10 @@
 #include "core/kinds/ZCInstruInfo.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapErrorInfo.h"
+
+#include <QRegularExpression>
+
+#include <algorithm>
 
 namespace {
 
@@ -210,6 +215,28 @@ bool EsParamVariableLocal(const ZCMapObjeto* o, int n)
 
 bool ExisteVariableLocal(const ZCMapObjeto* o, const ZCIdentificadorPrimario& id) { return GetVariableLocal(o, id); }
 
+/// Whether a process sees to it that nothing stands at a path yet: it asks, deletes that, or takes another one each
+/// time.
+static bool EsFicheroNuevo(const ZCMapObjeto* linea, const QString& senda)
+{
+    static const QRegularExpression cadaVez(QStringLiteral("\\b(now|uuid|random|randomCode)\\("),
+                                            QRegularExpression::CaseInsensitiveOption);
+    const QVector<FormulaCompilada::Palabra> palabras = ZCFormula(senda).GetCompilada().palabras;
+    return senda.contains(cadaVez) || BuscaLinea(GetProcesoInstruccion(linea), [&](const ZCMapObjeto* otra) {
+               const EMIComandoInstruccion comando = GetComandoInstruccion(otra);
+               const QString suya = GetParamInstruccion(otra, 1);
+               if (comando == ciEliminarFichero || comando == ciExisteFichero)
+                   return suya == senda;
+               if (EsCondicionInstruccion(comando))
+                   return suya.contains(QLatin1String("existsFile(") + senda, Qt::CaseInsensitive);
+               return comando == ciSetVariableLocal && GetParamInstruccion(otra, 2).contains(cadaVez) &&
+                      std::any_of(palabras.cbegin(), palabras.cend(),
+                                  [&suya](const FormulaCompilada::Palabra& palabra) {
+                                      return palabra.id == ZCIdentificadorPrimario(suya);
+                                  });
+           });
+}
+
 /// What is right on the first day, and not when the file is there already.
 static void ControlaFicheros(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
 {
@@ -225,7 +252,8 @@ static void ControlaFicheros(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
         const bool llama = BuscaLinea(linea, [](const ZCMapObjeto* otra) {
             return GetComandoInstruccion(otra) == ciEjecutarProceso; // which may read it
         });
-        if (es(ciFicheroGrabarLinea) && !es(ciFicheroLeerLinea) && !llama)
+        if (es(ciFicheroGrabarLinea) && !es(ciFicheroLeerLinea) && !llama &&
+            !EsFicheroNuevo(linea, GetParamInstruccion(linea, 2)))
             info->AddErrorPropiedad(
                 Instruccion_Parametro3,
                 ZCMapObjeto::tr("Si el fichero ya tenía más, su final queda detrás de lo nuevo. Elija «%1»")
@@ -234,7 +262,10 @@ static void ControlaFicheros(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
     const ZCMapObjeto* recorre = comando == ciRenombrarFichero ? linea->GetObjetoPadre() : nullptr;
     while (recorre && recorre->GetTipo() == moInstruccion && GetComandoInstruccion(recorre) != ciRecorrerDirectorio)
         recorre = recorre->GetObjetoPadre();
-    if (recorre && recorre->GetTipo() == moInstruccion && GetParamInstruccion(linea, 3).isEmpty())
+    const QString destino = recorre && recorre->GetTipo() == moInstruccion ? GetParamInstruccion(linea, 2) : QString();
+    // A field in it may be the code of what has been made of that very file.
+    if (!destino.isEmpty() && GetParamInstruccion(linea, 3).isEmpty() && ZCFormula(destino).GetCampos().isEmpty() &&
+        !EsFicheroNuevo(linea, destino))
         info->AddErrorPropiedad(
             Instruccion_Parametro3,
             ZCMapObjeto::tr("Donde ya hay un fichero con ese nombre, este se queda y se lee otra vez la próxima. Ponga "

@@ -685,6 +685,15 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     caso("a field in a search form of the whole table", "Lo que se escriba en NAME no busca nada",
          preguntaPor("POR_NADA", "#NAME", false));
     caso("a field in a search form that its index reads", "", preguntaPor("POR_NOMBRE_BIEN", "#NAME", true));
+    caso("a field in a search form of which its index is computed", "", [this, preguntaPor](ZCMapCaja* caja) {
+        auto* clientes = const_cast<ZCMapObjeto*>(Busca(m_solucion.datos, moTabla, "CLIENTES"));
+        ZCMapObjeto* campo = Nuevo(clientes, moCampo, "DONDE_LLAMAR", "Dónde llamar");
+        SetTipoCampo(campo, tcFormulaAlfabetica);
+        SetFormulaCampo(campo, Formula("#TELEFONO+#NAME"));
+        preguntaPor("POR_CALCULADO", "#TELEFONO", true)(caja);
+        ZCMapObjeto* componente = GetSubObjetos(Busca(caja, moBusqueda, "POR_CALCULADO"), moComponenteBusqueda).first();
+        SetFormulasLimiteInicialComponenteBusqueda(componente, {Formula("#DONDE_LLAMAR")});
+    });
     const auto zona = [](const char* id, int ancho) {
         return [=](ZCMapCaja* caja) {
             Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
@@ -715,16 +724,23 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     };
     caso("a file that keeps its old end", "su final queda detrás de lo nuevo", graba("LISTA_MAL", "1"));
     caso("a file that is written anew", "", graba("LISTA_BIEN", "2"));
-    const auto mueve = [](const char* id, const char* bien) {
+    caso("a file that is deleted once it is sent", "", [graba](ZCMapCaja* caja) {
+        graba("LISTA_BORRADA", "1")(caja);
+        auto* proceso = const_cast<ZCMapObjeto*>(Busca(caja, moProceso, "LISTA_BORRADA"));
+        PonPasos(proceso, {{ciEliminarFichero, {"\"lista.txt\""}, {}}});
+    });
+    const auto mueve = [](const char* id, const char* bien, const char* a = "\"vistos/\"+FICHERO") {
         return [=](ZCMapCaja* caja) {
             Proceso(caja, id,
                     {{ciRecorrerDirectorio,
                       {"\"pedidos\"", "\"*.txt\"", "0", "FICHERO", "", ""},
-                      {{ciRenombrarFichero, {"FICHERO", "\"vistos/\"+FICHERO", bien}, {}}}}});
+                      {{ciSetVariableLocal, {"AHORA", "formatDate(now(),\"yyyyMMddhhmmss\")"}, {}},
+                       {ciRenombrarFichero, {"FICHERO", a, bien}, {}}}}});
         };
     };
     caso("a file that may stay where it is", "este se queda y se lee otra vez", mueve("MUEVE_MAL", ""));
     caso("a file of which somebody asks whether it has gone", "", mueve("MUEVE_BIEN", "OK"));
+    caso("a file that goes to a name of its own", "", mueve("MUEVE_APARTE", "", "\"vistos/\"+AHORA+FICHERO"));
     caso("a code that the list does not have", "no tiene ningún ítem con el código \"Z\"", [](ZCMapCaja* caja) {
         ZCMapObjeto* proceso = Nuevo(caja, moProceso, "SIN_ITEM", "Sin ítem", Busca(caja, moTabla, "FACTURAS"));
         SetTipoOrigenProceso(proceso, odFicha);
