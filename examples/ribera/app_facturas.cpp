@@ -274,11 +274,6 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Columna(714, 16, 76, 94);
     factura.SoloLectura("#NUMERO", 94);
     factura.SoloLectura("#SITUACION", 94);
-    factura.Columna(16, 76, 118, 330);
-    factura.Campo("#RECIBO", 120);
-    for (const char* id : {"N_RECIBO", "RECIBO"})
-        SetCondicionVisibleControl(factura.Objeto()->GetObjeto(moControl, Id(id)),
-                                   Formula("#ESTADO=\"E\"&left(#FORMA_PAGO,1)=\"R\""));
     for (const char* id : {"EMPEZADA", "UNIDADES", "HOY"}) // the invoice has begun in this form
         PonVariable(factura.Objeto(), id, tvNumerico);
     for (const char* id : {"OK", "LISTA"})
@@ -289,18 +284,24 @@ static void FichaFactura(ZCMapCaja* caja)
                {{ciIf, {"#ID:isEmpty()"}, {{ciSetVariableLocal, {"EMPEZADA", "1"}, {}}}}});
     PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
     factura.Manejador(
-        "LINEA_NUEVA", "Aña&dir línea", {16, 114, 120, 28},
+        "LINEA_NUEVA", "Aña&dir línea", {16, 84, 120, 28},
         {{ciIf,
           {"#CLIENTE<=0"},
           {{ciMensaje, {"~ribera.zca@FALTA_CLIENTE", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
          {ciElse, {}, {{ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}}},
         porEmitir);
-    SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {144, 114, 120, 28}, quitaLinea,
+    SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {144, 84, 120, 28}, quitaLinea,
                                                "~ribera.zca@QUITAR_LINEA"),
                               Formula(porEmitir));
-    factura.Zona("ORDENES_LINEAS", tlHorizontal, {16, 114, 868, 28});
-    factura.Hueco("TRAS_ORDENES", {272, 114, 612, 28});
-    factura.Vista("LINEAS", {16, 150, 868, 174}, {Total(lineas), Total(caja, moRejilla, "LINEAS_FACTURA")});
+    factura.Zona("ORDENES_LINEAS", tlHorizontal, {16, 84, 868, 30});
+    factura.Hueco("TRAS_ORDENES", {272, 84, 332, 28});
+    // At the edge, where nothing moves when it is not seen.
+    factura.Columna(612, 84, 152, 120);
+    factura.Campo("#RECIBO", 120);
+    for (const char* id : {"N_RECIBO", "RECIBO"})
+        SetCondicionVisibleControl(factura.Objeto()->GetObjeto(moControl, Id(id)),
+                                   Formula("#ESTADO=\"E\"&left(#FORMA_PAGO,1)=\"R\""));
+    factura.Vista("LINEAS", {16, 120, 868, 204}, {Total(lineas), Total(caja, moRejilla, "LINEAS_FACTURA")});
 
     // Below the lines, which take the height: remarks, payments and what the invoice comes to.
     SetEspaciadoControl(factura.Zona("PIE", tlHorizontal, {16, 332, 868, 158}), 16);
