@@ -48,7 +48,7 @@ public:
             if (!origen.GetFicha() || !CopiaOFalla(*origen.GetFicha(), formula, destino, i))
                 PerdidasDeRun::Escribe(
                     destino, i, CalculaOFalla(origen, formula, m_tubo),
-                    [&destino = destino, i = i](const ZCDato& valor) { destino.SetCampo(i, valor); });
+                    [&destino = destino, i = i](const ZCDato& valor) { destino.SetCampo(i, valor); }, formula);
     }
 
 private:

@@ -201,13 +201,15 @@ bool DiceNada(const QString& texto)
 
 } // namespace
 
-void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::function<void(const ZCDato&)>& escribe)
+void PerdidasDeRun::Escribe(ZCFicha& ficha, int i, ZCDato valor, const std::function<void(const ZCDato&)>& escribe,
+                            const ZCFormula& de)
 {
     Cuaderno& cuaderno = GetCuaderno();
     const Campo* campo = ficha.GetRegistro()->GetDiseno().BuscaCampo(i);
     const bool seCuenta = cuaderno.EsDeFuera() || CuentaLoSuyo();
     if (seCuenta && campo && campo->tipo == tcNumerico && valor.GetTipo() != ZCDato::Texto &&
-        NoCabe(*campo, valor.GetValor(), cuaderno.EsDeFuera())) {
+        NoCabe(*campo, valor.GetValor(),
+               cuaderno.EsDeFuera() && (de.GetTipo() != ZCFormula::otra || de.GetCampos().isEmpty()))) {
         cuaderno.cuentas.sinSitio.Anota(
             [&] { return valor.GetTexto() + QStringLiteral(" (") + campo->id.GetTexto() + QLatin1Char(')'); });
         cuaderno.cuentas.deAqui |= !cuaderno.EsDeFuera();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "core/model/ZCFormula.h"
 #include "core/values/MotivoDeRegla.h"
 
 #include <QByteArray>
@@ -78,8 +79,10 @@ public:
     static void AnotaLeido();
     /// Somebody has answered a run with this text. He writes numbers as people always do, and knows no field's room.
     static void AnotaTecleado(const QString&);
-    /// Has `escribe` write a value into a field, and counts numbers without room and what a text loses by that.
-    static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe);
+    /// Has `escribe` write a value into a field, and counts numbers without room and what a text loses by that. `de` is
+    /// the formula that has given it: what that reckons from fields may well be meant to end at 0.
+    static void Escribe(ZCFicha&, int campo, ZCDato valor, const std::function<void(const ZCDato&)>& escribe,
+                        const ZCFormula& de = {});
 
     /// A line has written a text into this variable, which has taken the beginning of a number or no day at all.
     static void AnotaVariable(const ZCDato& variable, const QString& escrito);

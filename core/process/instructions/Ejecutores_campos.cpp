@@ -89,7 +89,8 @@ void ModificarCampo(ZCPaso& paso)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
     if (!CopiaOFalla(ficha, paso.formula(2), ficha, i))
-        PerdidasDeRun::Escribe(ficha, i, ValorNuevo(paso, i), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); });
+        PerdidasDeRun::Escribe(
+            ficha, i, ValorNuevo(paso, i), [&](const ZCDato& valor) { ficha.SetCampo(i, valor); }, paso.formula(2));
 }
 
 /// Nothing that depends on the field follows.
@@ -99,8 +100,9 @@ void ModificarCampoOnly(ZCPaso& paso)
     if (i < 0)
         return;
     ZCFicha& ficha = *paso.ficha().GetFicha();
-    PerdidasDeRun::Escribe(ficha, i, ValorNuevo(paso, i),
-                           [&](const ZCDato& valor) { ficha.GetRegistro()->SetCampo(i, valor); });
+    PerdidasDeRun::Escribe(
+        ficha, i, ValorNuevo(paso, i), [&](const ZCDato& valor) { ficha.GetRegistro()->SetCampo(i, valor); },
+        paso.formula(2));
 }
 
 void CalculaCamposDependientes(ZCPaso& paso)

@@ -442,11 +442,13 @@ void tst_instrucciones_equipo::loQueLlegaDeFuera()
     static int n = 0;
     ZCMapObjeto* tabla = NuevoObjeto(m_caja, moTabla, ("LLEGADOS" + QByteArray::number(++n)).constData());
     PonCampo(tabla, "NAME", tcAlfaUtf16, 30);
-    PonDato(PonCampo(tabla, "DEBE", tcNumerico, 8), Campo_Signo, false);
+    for (const char* id : {"DEBE", "QUEDA"})
+        PonDato(PonCampo(tabla, id, tcNumerico, 8), Campo_Signo, false);
     PonIndice(tabla, "NAME", tiClaveUnica, "NAME");
     const Paso nueva{ciCrearNuevaFichaMemoria,
                      {"n", tabla->GetFullID().GetTexto()},
                      {{ciModificarCampo, {"NAME", "C"}, {}},
+                      {ciModificarCampo, {"QUEDA", "#QUEDA-1"}, {}},
                       {ciModificarCampo, {"DEBE", "if(isNumber(C,\",\"),toNumber(C,\",\"),0)"}, {}}}};
     const Paso alta{ciAltaFicha, {"n"}, {}};
     std::vector<Paso> pasos{{ciFicheroAbrir,
