@@ -75,6 +75,8 @@ void ZCPVControlPrintPreview::DoImpresion(QPrinter*)
         return;
     const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
     Puerta([this] { m_impresor->Run(); });
+    if (m_pedida)
+        Repinta();
 }
 
 void ZCPVControlPrintPreview::showEvent(QShowEvent* suceso)
@@ -91,14 +93,14 @@ void ZCPVControlPrintPreview::showEvent(QShowEvent* suceso)
 
 void ZCPVControlPrintPreview::ResetModel()
 {
-    if (!m_impresor || std::exchange(m_pedida, true))
-        return;
-    // Once for many changes, and never while the report is at work.
+    if (m_impresor && !std::exchange(m_pedida, true))
+        Repinta();
+}
+
+void ZCPVControlPrintPreview::Repinta()
+{
     ZCEsperaServidor::Despues(this, [this] {
-        m_pedida = false;
-        if (m_imprimiendo > 0)
-            ResetModel();
-        else
+        if (m_imprimiendo == 0 && std::exchange(m_pedida, false))
             m_vista->updatePreview();
     });
 }
@@ -152,6 +154,8 @@ void ZCPVControlPrintPreview::ImprimeEn(bool aFichero, const std::function<bool(
     m_impresor->SetOutput(std::move(salida));
     m_impresor->SetPagina({});
     m_impresor->SetRangoPaginas(0, 0);
+    if (m_pedida)
+        Repinta();
 }
 
 void ZCPVControlPrintPreview::onPrint()

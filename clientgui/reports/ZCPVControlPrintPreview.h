@@ -84,6 +84,8 @@ protected:
     void MuestraActual(int) override {}
 
 private:
+    /// What has been asked for: once for many changes, and never while the report is at work or a dialog is open.
+    void Repinta();
     void CreaToolBar();
     QAction* Boton(QToolBar*, const QString& texto, const char* icono, void (ZCPVControlPrintPreview::*)(),
                    QActionGroup* = nullptr);

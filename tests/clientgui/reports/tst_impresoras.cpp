@@ -14,6 +14,7 @@
 #include "examples/ribera/Jornada.h"
 #include "tests/clientgui/reports/BancoInformes.h"
 
+#include <QAbstractEventDispatcher>
 #include <QAction>
 #include <QComboBox>
 #include <QFileDialog>
@@ -21,8 +22,10 @@
 #include <QMessageBox>
 #include <QPageSetupDialog>
 #include <QPrintDialog>
+#include <QPrintPreviewWidget>
 #include <QPushButton>
 #include <QRadioButton>
+#include <QSignalSpy>
 #include <QTreeView>
 
 #include <netinet/in.h>
@@ -54,6 +57,7 @@ private slots:
     void otraImpresoraOtroIntento();
     void loQueNoTerminaNoSeImprime();
     void laVistaPreguntaPorSuFichero();
+    void anteElDialogoSeDescansa();
     void sinServidorNoSeEspera();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -634,6 +638,27 @@ void tst_impresoras::laVistaPreguntaPorSuFichero()
 }
 
 /// One that takes no connection, as behind a network that has gone.
+/// What a colleague stores meanwhile is seen afterwards, and keeps nothing busy until then.
+void tst_impresoras::anteElDialogoSeDescansa()
+{
+    const auto lista = Lista("ARTICULOS", "ID");
+    const Vista vista(*lista, Informe("INVENTARIO"));
+    QVERIFY(vista.pvc);
+    QSignalSpy pintada(vista.pvc->findChild<QPrintPreviewWidget*>(), &QPrintPreviewWidget::previewChanged);
+    int vueltas = -1;
+    QTimer::singleShot(200, this, [&] {
+        vista.pvc->ResetModel();
+        const QSignalSpy despierta(QAbstractEventDispatcher::instance(), &QAbstractEventDispatcher::awake);
+        QTest::qWait(300);
+        vueltas = despierta.size();
+        static_cast<QDialog*>(qApp->activeModalWidget())->reject();
+    });
+    vista.pvc->print();
+    QVERIFY2(vueltas >= 0 && vueltas < 300, qPrintable(QString::number(vueltas)));
+    QCOMPARE(pintada.size(), 0);
+    QTRY_VERIFY(!pintada.isEmpty());
+}
+
 void tst_impresoras::sinServidorNoSeEspera()
 {
     const int servidor = socket(AF_INET, SOCK_STREAM, 0);
