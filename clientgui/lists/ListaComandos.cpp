@@ -58,8 +58,9 @@ static bool PideCondicion(const ZCMapObjeto* tabla, const QString& titulo, QWidg
             return !formula.isEmpty();
         SendMensajeError(TextosListaComandos::tr("«%1» no es una condición: valdría para todas las fichas, o para "
                                                  "ninguna. Diga con qué campo se compara, como en %2=%1")
-                             .arg(formula.GetTexto(), GetCampoPara(f.literales.first(), tabla)) +
+                             .arg(formula.GetTexto().trimmed(), GetCampoPara(f.literales.first(), tabla)) +
                          despues);
+        dialogo.setFocusToEditor();
     }
     return false;
 }

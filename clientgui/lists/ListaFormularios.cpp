@@ -18,6 +18,7 @@
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QAbstractButton>
+#include <QStatusBar>
 
 bool LeeParaFormulario(ZCClientFicha& ficha, zdir dir)
 {
@@ -62,7 +63,14 @@ void VeAEliminar(ZCPVControl* vista)
         if (!boton->isEnabled())
             return DiQueFalta(ZCPVControlLista::tr("Esta ficha no se puede eliminar."));
         boton->setFocus(Qt::OtherFocusReason);
-        return DiEnLaBarra(ZCPVControlLista::tr("Para eliminar la ficha pulse «%1».").arg(boton->text().remove('&')));
+        const QString pulse = ZCPVControlLista::tr("Para eliminar la ficha pulse «%1».").arg(boton->text().remove('&'));
+        DiEnLaBarra(pulse);
+        if (QStatusBar* barra = GetMainWindow() ? GetMainWindow()->statusBar() : nullptr)
+            QObject::connect(boton, &QObject::destroyed, barra, [barra, pulse] {
+                if (barra->currentMessage() == pulse)
+                    barra->clearMessage(); // it would seem to be about the next record
+            });
+        return;
     }
 }
 

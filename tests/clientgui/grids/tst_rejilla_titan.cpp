@@ -301,9 +301,12 @@ public:
             } else if (auto* formula = qobject_cast<ZCEditorFormulasDlg*>(modal)) {
                 QString escrita;
                 formula->GetFormulaEditable(escrita);
-                if (escrita == condicion) // it is asked for again, with what was written
+                if (escrita == condicion) { // it is asked for again, with what was written
+                    m_seguido += !qobject_cast<QPushButton*>(formula->focusWidget());
                     return formula->reject();
+                }
                 formula->SetFormulaEditable(condicion.startsWith("throw"), condicion, 0);
+                formula->findChild<QPushButton*>()->setFocus(); // as a click does
                 formula->accept();
             } else if (auto* pregunta = qobject_cast<QMessageBox*>(modal)) {
                 m_aviso = pregunta->text();
@@ -322,6 +325,7 @@ public:
     }
     QString m_pregunta;
     QString m_aviso;
+    int m_seguido = 0; ///< times that people could write on in a condition
 };
 
 void tst_rejilla_titan::lasOrdenesTrabajanEnLoQueSeVe()
@@ -415,6 +419,7 @@ void tst_rejilla_titan::elContenidoNoEsCondicion()
         m_ventas->onFiltrar();
         cambio.stop();
         QCOMPARE(cambio.m_pregunta, QString());
+        QCOMPARE(cambio.m_seguido, 2);
         QCOMPARE(m_mensajes.size(), 2);
         for (const QString& mensaje : qAsConst(m_mensajes))
             QVERIFY2(mensaje.contains(falta), qPrintable(mensaje));

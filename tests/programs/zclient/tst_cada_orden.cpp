@@ -359,8 +359,7 @@ void tst_cada_orden::ordenes_data()
         {accFichaModificacion, "view ARTICULO"},
         {accFichaBaja,
          "view ARTICULO on Eliminar; says Para eliminar la ficha pulse «Eliminar».",
-         {{DeDialogo, "view ARTICULO; says Para eliminar la ficha pulse «Eliminar»."}, // which keeps the keyboard
-          {DeListaEnDialogo, "view ARTICULO; says Para eliminar la ficha pulse «Eliminar»."}}},
+         {{DeDialogo, "view ARTICULO"}, {DeListaEnDialogo, "view ARTICULO"}}}, // closed again, and nothing to press
         {accFichaFundir, ""}, // grey, as those that follow without an effect
         {accAltaDeMaestro, "view CLIENTE", {{DePanel, sinFactura}}},
         {accEdicionDeMaestro, "view CLIENTE", {{DePanel, sinFactura}}},
