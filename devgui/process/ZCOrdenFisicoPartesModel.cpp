@@ -67,7 +67,7 @@ static QVariant TextoRef(const ZCIdentificadorRef& ref)
     return ref.IsEmpty() ? QVariant() : QVariant(ref.ObtenerIDLegible());
 }
 
-static const PartesDeUnTipo& GetPartes(EMITipoMapObjeto kind)
+const PartesDeUnTipo& ZCOrdenFisicoPartesModel::GetPartes(EMITipoMapObjeto kind)
 {
     constexpr int derecha = Qt::AlignRight | Qt::AlignVCenter;
     static const QVector<PartesDeUnTipo> listas = {

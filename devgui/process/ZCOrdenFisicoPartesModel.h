@@ -13,7 +13,9 @@ protected:
     ZCOrdenFisicoPartesModel(EMITipoMapObjeto kind, QObject* parent);
 
 private:
-    const struct PartesDeUnTipo& m_partes;
+    static const struct PartesDeUnTipo& GetPartes(EMITipoMapObjeto kind);
+
+    const PartesDeUnTipo& m_partes;
 };
 
 template<EMITipoMapObjeto kind>
