@@ -190,7 +190,7 @@ bool ZCEditorPopup::focusNextPrevChild(bool siguiente)
         return QFrame::focusNextPrevChild(siguiente);
     // The keyboard was elsewhere all the time: Tab leaves that widget, and with it the pop-up.
     const QPointer<QWidget> foco = m_mantenerFoco;
-    onClickAceptar();
+    hide();
     if (foco) {
         QKeyEvent tecla(QEvent::KeyPress, siguiente ? Qt::Key_Tab : Qt::Key_Backtab,
                         siguiente ? Qt::NoModifier : Qt::ShiftModifier);

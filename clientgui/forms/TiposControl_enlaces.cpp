@@ -163,8 +163,10 @@ const TipoDeControl tipoDataCatcher = {
 
 bool EligeEnControl(const ControlDeFormulario& c, ZCFicha& con)
 {
-    if (c.tipo == &tipoEnlace)
-        EditorDe<ZBoundFieldEdit>(c)->Elige(con);
-    return c.tipo == &tipoEnlace || (c.tipo == &tipoEnlaceCombo && WidgetDe<ZBoundFieldComboBox>(c)->Elige(con)) ||
-           (c.tipo == &tipoEnlaceLista && WidgetDe<ZBoundFieldListBox>(c)->Elige(con));
+    if (c.tipo == &tipoEnlaceCombo)
+        return WidgetDe<ZBoundFieldComboBox>(c)->Elige(con);
+    if (c.tipo != &tipoEnlace)
+        return false;
+    EditorDe<ZBoundFieldEdit>(c)->Elige(con);
+    return true; // whose handlers may have closed the form
 }

@@ -43,16 +43,6 @@ void ZBoundFieldListBox::onCurrentRowChanged(QModelIndex indexCurrent, QModelInd
     emit currentRowChanged(indexCurrent.row());
 }
 
-bool ZBoundFieldListBox::Elige(ZCFicha& con)
-{
-    const unsigned int antes = m_elegida;
-    SetFicha(&con);
-    const bool esta = m_elegida;
-    if (esta && m_elegida != antes)
-        emit currentRowChanged(currentRow());
-    return esta;
-}
-
 void ZBoundFieldListBox::GetFicha(ZCFicha* ficha, int fila)
 {
     if (m_modelo)

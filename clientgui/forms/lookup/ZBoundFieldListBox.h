@@ -17,8 +17,6 @@ public:
 
     /// Shows the record's master.
     void SetFicha(ZCFicha*);
-    /// The same as if people had chosen it here; false when it is not in the list.
-    bool Elige(ZCFicha& con);
     /// Gives the record the one in a row; -1 clears the link.
     void GetFicha(ZCFicha*, int fila);
 

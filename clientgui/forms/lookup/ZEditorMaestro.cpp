@@ -745,12 +745,8 @@ QString ZEditorMaestro::GetTextoLlano() const
 void ZEditorMaestro::Interpreta()
 {
     const QPointer<ZEditorMaestro> vive(this);
-    if (m_antesDeLaFila)
-        onEditingFinished();
-    if (vive)
-        hidePopup();
-    if (vive)
-        onEditingFinished();
+    hidePopup();
+    onEditingFinished();
     // Who goes on to another field has the note beside him; who has pressed a button has not looked yet.
     if (vive && !SeEscribeEn(this) && !qobject_cast<QAbstractButton*>(QApplication::focusWidget()))
         m_sinLeer = false;
@@ -767,6 +763,7 @@ void ZEditorMaestro::Muestra()
 void ZEditorMaestro::UpdateControl()
 {
     m_sinFicha = false;
+    m_antesDeLaFila.reset();
     m_llano = GetTextoElegido();
     const bool seEscribe = SeEscribeEn(this);
     const QString texto = seEscribe ? ParaEditar(m_llano) : ConFormato(m_llano);
@@ -882,12 +879,14 @@ void ZEditorMaestro::CreaVista()
     m_popup->SetWidgetMantenerFoco(this);
     m_vista->setMinimumWidth(qMax(width(), 320));
     m_vista->setMinimumHeight(180);
-    // Who closes the list and stays sees the note that it has covered.
+    // Who closes the list and stays sees the note that it has covered, and has the row that the line shows.
     connect(m_popup, &ZCEditorPopup::rejected, this, [this] {
         m_sinLeer = m_sinLeer && !SeEscribeEn(this);
-        VuelveDeLaLista();
+        QTimer::singleShot(0, this, [this] {
+            if (m_antesDeLaFila && isVisible())
+                DeVista();
+        });
     });
-    connect(m_popup, &ZCEditorPopup::accepted, this, &ZEditorMaestro::onEditingFinished);
     connect(m_vista, &ZCPVControl::currentChanged, this, &ZEditorMaestro::MuestraFila);
     const auto elige = [this] {
         DeVista();
@@ -1007,7 +1006,7 @@ void ZEditorMaestro::MuestraFila()
     selectAll();
 }
 
-void ZEditorMaestro::VuelveDeLaLista()
+void ZEditorMaestro::VuelveDeLaFila()
 {
     if (!m_antesDeLaFila)
         return;
@@ -1084,7 +1083,10 @@ void ZEditorMaestro::keyPressEvent(QKeyEvent* evento)
     }
     if (abierta) {
         switch (tecla) {
-        case Qt::Key_Escape: hidePopup(); return;
+        case Qt::Key_Escape:
+            VuelveDeLaFila();
+            hidePopup();
+            return;
         case Qt::Key_Return:
         case Qt::Key_Enter:
             // What stands in the line counts, not a row that was chosen before.

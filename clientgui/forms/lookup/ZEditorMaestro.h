@@ -194,8 +194,8 @@ private:
     /// People go from row to row: the line shows the current one, which counts once the list closes.
     void Recorre(QKeyEvent*);
     void MuestraFila();
-    /// The list has closed without a choice.
-    void VuelveDeLaLista();
+    /// Escape: it shows again what was there before.
+    void VuelveDeLaFila();
     void DeVista();
     void ColocaLinea();
 

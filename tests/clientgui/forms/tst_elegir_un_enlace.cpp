@@ -345,9 +345,10 @@ void tst_elegir_un_enlace::escapeDejaLoQueHabia_data()
         QTest::addRow("%s, %x", tecleado, unsigned(cierra)) << tecleado << cierra << enLaLinea << elegida;
     };
     fila("", Qt::Key_Escape, "Rioja", "Rioja");
-    fila("", 0, "Rioja", "Rioja");
+    fila("", 0, "Ribera", "Ribera");
     fila("", Qt::Key_Return, "Ribera", "Ribera");
     fila("", Qt::Key_Tab, "Ribera", "Ribera");
+    fila("", Qt::Key_F4, "Ribera", "Ribera");
     fila("Na", Qt::Key_Escape, "Na", "Navarra"); // what is typed counts when the field is left
     fila("Na", Qt::Key_Return, "Navarra", "Navarra");
 }
