@@ -294,9 +294,9 @@ static void FichaFactura(ZCMapCaja* caja)
                                                "~ribera.zca@QUITAR_LINEA"),
                               Formula(porEmitir));
     factura.Zona("ORDENES_LINEAS", tlHorizontal, {16, 84, 868, 30});
-    factura.Hueco("TRAS_ORDENES", {272, 84, 332, 28});
+    factura.Hueco("TRAS_ORDENES", {272, 84, 348, 28});
     // At the edge, where nothing moves when it is not seen.
-    factura.Columna(612, 84, 152, 120);
+    factura.Columna(628, 84, 136, 120);
     factura.Campo("#RECIBO", 120);
     for (const char* id : {"N_RECIBO", "RECIBO"})
         SetCondicionVisibleControl(factura.Objeto()->GetObjeto(moControl, Id(id)),

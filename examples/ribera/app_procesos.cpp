@@ -26,13 +26,13 @@ static void Vender(ZCMapCaja* caja)
 {
     ZCMapObjeto* vender =
         Funcion(caja, "VENDER", "Servir un artículo",
-                "Añade una línea a la factura por emitir de un cliente; si no tiene ninguna, la abre. "
-                "Devuelve el documento; nada cuando la línea no se ha podido guardar.",
+                "Añade una línea a la factura por emitir de un cliente; si no tiene ninguna, o solo a medias, abre "
+                "otra. Devuelve el documento; nada cuando la línea no se ha podido guardar.",
                 {{"CLIENTE", tvAlfabetico}, {"ARTICULO", tvAlfabetico}, {"CANTIDAD", tvNumerico}});
     PonPasos(vender,
              {{ciCargarLista,
                {"FACTURAS", "POR_EMITIR"},
-               {{ciFiltrarLista, {"#CLIENTE=CLIENTE"}, {}},
+               {{ciFiltrarLista, {"#CLIENTE=CLIENTE&not(#A_MEDIAS)"}, {}},
                 {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}},
               {ciIf,
                {"DOCUMENTO=\"\""},

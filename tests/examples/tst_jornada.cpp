@@ -37,6 +37,7 @@ private slots:
     void ivaPorTipos();
     void soloSeEmiteLoCompleto();
     void unaAbiertaNoParaLasDemas();
+    void loVendidoNoEsperaALoEmpezado();
     void cadaAnoTieneSusNumeros();
     void loAcordadoSeRespeta();
     void nadaPasaManana_data();
@@ -421,6 +422,23 @@ void tst_jornada::unaAbiertaNoParaLasDemas()
     m_sesion->Bloquea(abierta);
     QCOMPARE(Emite(), 1);
     QCOMPARE(Otra(abierta).Texto("ESTADO"), QString("P"));
+    m_sesion->Confirma();
+    QCOMPARE(Emite(), 1);
+}
+
+/// What a till sells is issued, also to a customer for whom somebody has left an invoice half written.
+void tst_jornada::loVendidoNoEsperaALoEmpezado()
+{
+    Ficha empezada = Borrador(QDate::currentDate(), "3");
+    Linea(empezada, "GRA001");
+    m_sesion->Bloquea(empezada);
+    m_sesion->Modifica(empezada.Pon("A_MEDIAS", 1));
+    m_sesion->Confirma();
+    Ejecuta(m_servidor->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA002")), ZCDato(1)});
+    QCOMPARE(Emite(), 1);
+    QCOMPARE(Otra(empezada).Texto("ESTADO"), QString("P"));
+    m_sesion->Bloquea(empezada);
+    m_sesion->Modifica(empezada.Pon("A_MEDIAS", 0));
     m_sesion->Confirma();
     QCOMPARE(Emite(), 1);
 }
