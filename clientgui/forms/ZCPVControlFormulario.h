@@ -430,6 +430,9 @@ private:
     void AvisaEdicionPendiente();
     /// What was typed last is given up.
     void OlvidaPendiente();
+    /// Up and Down lead to the field before and behind, and not out of the form. False when the key means something
+    /// else.
+    bool PasaConFlecha(const QKeyEvent*);
     /// By Return or by the button's letter.
     void PulsaConTeclado(QAbstractButton*);
     /// What has the keyboard when somebody presses a button, and gets it back.

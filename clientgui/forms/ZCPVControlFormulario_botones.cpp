@@ -16,6 +16,7 @@
 #include <QListView>
 #include <QMenu>
 #include <QPushButton>
+#include <QScrollArea>
 #include <QTimer>
 
 #include <functional>
@@ -261,18 +262,15 @@ bool ZCPVControlFormulario::eventFilter(QObject* objeto, QEvent* evento)
         return true;
     }
     // Scrolling a form must not change the values that pass below the mouse.
-    const auto* deslizador = qobject_cast<QAbstractSlider*>(objeto);
-    if (deslizador && evento->type() == QEvent::Wheel && !deslizador->hasFocus()) {
+    const auto* deslizador = evento->type() == QEvent::Wheel ? qobject_cast<QAbstractSlider*>(objeto) : nullptr;
+    if (deslizador && !deslizador->hasFocus()) {
         evento->ignore();
         return true;
     }
-    if (ZCPVControl::eventFilter(objeto, evento))
-        return true;
-    // Nor must going through it with the arrows.
-    const bool pasa = deslizador && evento->type() == QEvent::KeyPress && PasaDeLargo(static_cast<QKeyEvent*>(evento));
-    if (pasa)
-        evento->ignore();
-    return pasa;
+    // Qt leads from a button out of the form.
+    return ZCPVControl::eventFilter(objeto, evento) ||
+           (evento->type() == QEvent::KeyPress && qobject_cast<QAbstractButton*>(objeto) &&
+            PasaConFlecha(static_cast<QKeyEvent*>(evento)));
 }
 
 /// Whether the keyboard is among rows or lines, also in the editor of a cell.
@@ -284,10 +282,37 @@ static bool EstaEnFilas(const QWidget* conTeclado)
     return qobject_cast<const QAbstractScrollArea*>(conTeclado);
 }
 
-/// What there is to choose from stands there, as in a list that is open.
-static bool EligeConFlechas(const QWidget* control)
+/// The next arrow would change something there, or lead nowhere.
+static bool TieneSusFlechas(const QWidget* control)
 {
-    return qobject_cast<const QListView*>(control) || qobject_cast<const ZCCalendar*>(control);
+    return qobject_cast<const QListView*>(control) || qobject_cast<const ZCCalendar*>(control) ||
+           qobject_cast<const QAbstractSlider*>(control) || qobject_cast<const QScrollArea*>(control);
+}
+
+/// Whether Tab leads to anything else, and neither out of the form nor to its other end.
+static bool HayOtro(const QWidget* formulario, const QWidget* desde, bool baja)
+{
+    const auto vecino = [baja](const QWidget* w) { return baja ? w->nextInFocusChain() : w->previousInFocusChain(); };
+    for (const QWidget* w = vecino(desde); w != formulario && w != desde; w = vecino(w))
+        if (formulario->isAncestorOf(w) && w->focusPolicy() & Qt::TabFocus && !w->focusProxy() && w->isVisible() &&
+            w->isEnabled() && !TieneSusFlechas(w))
+            return true;
+    return false;
+}
+
+bool ZCPVControlFormulario::PasaConFlecha(const QKeyEvent* tecla)
+{
+    const bool baja = tecla->key() == Qt::Key_Down;
+    const QWidget* conTeclado = window()->focusWidget();
+    if (!(baja || tecla->key() == Qt::Key_Up) || tecla->modifiers() || !conTeclado || EstaEnFilas(conTeclado))
+        return false;
+    if (HayOtro(GetFormularioPrincipal(), conTeclado, baja)) {
+        size_t pasos = 0;
+        do
+            focusNextPrevChild(baja);
+        while (TieneSusFlechas(window()->focusWidget()) && ++pasos < m_controles.size());
+    }
+    return true;
 }
 
 void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
@@ -311,16 +336,8 @@ void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
     for (ZCPVControl* vista : findChildren<ZCPVControl*>())
         if (auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista); rejilla && rejilla->EmpiezaOtraFila(*evento))
             return;
-    // As from a button, and past whatever the next arrow would change.
-    const bool baja = evento->key() == Qt::Key_Down;
-    if ((baja || evento->key() == Qt::Key_Up) && !evento->modifiers() && !EstaEnFilas(focusWidget())) {
-        size_t pasos = 0;
-        do
-            focusNextPrevChild(baja);
-        while (EligeConFlechas(QApplication::focusWidget()) && ++pasos < m_controles.size());
-        return;
-    }
-    QFrame::keyPressEvent(evento);
+    if (!PasaConFlecha(evento))
+        QFrame::keyPressEvent(evento);
 }
 
 void ZCPVControlFormulario::CreaMenuBoton(const ZCMapObjeto* control, ZAbstractBrowser* editor)

@@ -83,7 +83,7 @@ static const int teclas[] = {Qt::Key_Up,
 
 static const char* const pasos = "Ctrl+Up Ctrl+Down";
 static const char* const escribe = "Space Ctrl+Up Ctrl+Down"; ///< a space in place of what was there
-static const char* const deslizador = "Left Right Home End Ctrl+Up Ctrl+Down";
+static const char* const deslizador = "Up Down PgUp PgDown Left Right Home End Shift+Down Alt+Down Ctrl+Up Ctrl+Down";
 static const char* const enCombo = "Home End Ctrl+Up Ctrl+Down";
 static const char* const enLista = "Up Down PgUp PgDown Home End Shift+Down Alt+Down Ctrl+Up Ctrl+Down";
 
@@ -263,13 +263,14 @@ void tst_teclas_que_cambian::enUnControl()
     QCOMPARE(Valor(este.contenido), sinTecla);
 }
 
-/// So that two numbers are two values.
+/// So that two numbers are two values. They stay in the form.
 void tst_teclas_que_cambian::lasFlechasVanDeCampoEnCampo()
 {
     Formulario formulario(m_caja, "SEGUIDOS", "Seguidos", "ACTOS", "CLIENTE", 400, 300);
     formulario.Columna(16, 16, 100, 200);
     for (const char* campo : {"#NAME", "#NUMERO", "#OTRO", "#DIA", "#HORA"})
         formulario.Campo(campo);
+    formulario.Boton("ULTIMO", "Último", {16, 200, 100, 30}, cmdAceptarSinCerrar);
     m_dialogo = Abre("SEGUIDOS", "ACTOS", 0);
     QVERIFY(m_dialogo);
     Control<QWidget>("NAME")->setFocus(Qt::TabFocusReason);
@@ -286,6 +287,11 @@ void tst_teclas_que_cambian::lasFlechasVanDeCampoEnCampo()
     QCOMPARE(Valor("#NAME") + ' ' + Valor("#NUMERO") + ' ' + Valor("#OTRO") + ' ' + Valor("#DIA") + ' ' +
                  Valor("#HORA"),
              QString("Ana 45 3 5/3/26 8:30"));
+    for (const auto& [flecha, extremo] : {std::pair(Qt::Key_Up, "NAME"), std::pair(Qt::Key_Down, "ULTIMO")}) {
+        for (int i = 0; i < 8; ++i)
+            QTest::keyClick(m_dialogo->windowHandle(), flecha);
+        QCOMPARE(qApp->focusWidget(), Control<QWidget>(extremo));
+    }
 }
 
 void tst_teclas_que_cambian::enUnaCelda_data()
