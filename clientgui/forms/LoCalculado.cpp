@@ -26,11 +26,22 @@ static QSet<int> CamposDistintos(const QByteArray& antes, const ZCRegistro& regi
     return distintos;
 }
 
-/// Whether handlers have done that with one of the fields.
-static bool HaUsado(const LoCalculado::Aviso& aviso, const QSet<int>& campos, int uso)
+/// What handlers have written, also where it was the same before.
+static QSet<int> CamposEscritos(const ZCRegistro::Usados& usados, const QByteArray& antes, const ZCRegistro& registro)
 {
-    return std::any_of(campos.cbegin(), campos.cend(),
-                       [&](int i) { return size_t(i) < aviso.usados->size() && (*aviso.usados)[size_t(i)] & uso; });
+    QSet<int> escritos = CamposDistintos(antes, registro);
+    for (size_t i = 0; i < usados.size(); ++i)
+        if (usados[i] & ZCRegistro::escrito)
+            escritos.insert(int(i));
+    return escritos;
+}
+
+/// Whether handlers have read or written one of the fields.
+static bool HaUsado(const LoCalculado::Aviso& aviso, const QSet<int>& campos)
+{
+    return campos.intersects(aviso.escritos) ||
+           std::any_of(campos.cbegin(), campos.cend(),
+                       [&](int i) { return size_t(i) < aviso.usados->size() && (*aviso.usados)[size_t(i)]; });
 }
 
 void LoCalculado::Olvida()
@@ -54,10 +65,7 @@ LoCalculado::Escrito LoCalculado::GetAntes(int i, const QByteArray& antes, const
 
 void LoCalculado::Anota(const QByteArray& antes, const ZCRegistro& registro, Aviso aviso)
 {
-    aviso.escritos = CamposDistintos(antes, registro);
-    for (size_t i = 0; i < aviso.usados->size(); ++i)
-        if ((*aviso.usados)[i] & ZCRegistro::escrito)
-            aviso.escritos.insert(int(i));
+    aviso.escritos = CamposEscritos(*aviso.usados, antes, registro);
     if (aviso.escritos.isEmpty() && aviso.signal != sgValueChanged)
         return;
     for (const int i : qAsConst(aviso.escritos))
@@ -86,8 +94,10 @@ bool LoCalculado::AlMezclar(ZCFicha& ficha, const std::function<void()>& mezcla,
             return false;
         AnotaOtraVez(antes, registro, aviso.editor);
         const int n = m_avisos.indexOf(aviso);
-        if (n >= 0 && usados)
+        if (n >= 0 && usados) {
             m_avisos[n].usados = usados;
+            m_avisos[n].escritos += CamposEscritos(*usados, antes, registro);
+        }
     }
     ficha.CheckAllFichasMaestros();
     return true;
@@ -109,22 +119,20 @@ QList<LoCalculado::Aviso> LoCalculado::Mezcla(ZCRegistro& registro, const std::f
     }
     if (otros.isEmpty())
         return {};
-    // Who has read what is another now calculates once more, and with him who has used what he writes, or has written
-    // later what he uses.
-    constexpr int ambos = ZCRegistro::leido | ZCRegistro::escrito;
-    QSet<int> reescritos;
+    // Who has used what is another now calculates once more: he may have written it by lines that are others, too. With
+    // him goes who has used what he writes, or has written later what he uses.
     QVector<bool> repiten(m_avisos.size());
     for (int n = 0; n < m_avisos.size(); ++n) {
         const Aviso& aviso = m_avisos.at(n);
-        bool repite = HaUsado(aviso, otros, ZCRegistro::leido) || HaUsado(aviso, reescritos, ambos);
+        bool repite = HaUsado(aviso, otros);
         for (int antes = 0; antes < n && !repite; ++antes)
-            repite = repiten.at(antes) && HaUsado(m_avisos.at(antes), aviso.escritos, ambos);
+            repite = repiten.at(antes) && HaUsado(m_avisos.at(antes), aviso.escritos);
         if (repite && !std::exchange(repiten[n], true)) {
-            reescritos += aviso.escritos;
+            otros += aviso.escritos;
             n = -1;
         }
     }
-    Repon(registro, calculado, reescritos);
+    Repon(registro, calculado, otros);
     QList<Aviso> avisos;
     for (int n = 0; n < m_avisos.size(); ++n)
         if (repiten.at(n))

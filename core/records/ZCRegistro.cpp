@@ -568,8 +568,7 @@ bool ZCRegistro::LoadBinary(QDataStream& entrada)
 
 void ZCRegistro::SaveBinary(QDataStream& salida) const
 {
-    for (int i = 0; m_usados && i < m_diseno->NumeroCampos(); ++i)
-        BuscaCampo(i); // whoever gets it may read all
+    LeeTodo();
     salida << qint32(m_dir) << m_buffer;
     for (auto i = m_objetos.cbegin(); i != m_objetos.cend(); ++i) {
         if (!i.value()->IsModified())

@@ -121,6 +121,12 @@ public:
         m_usados.swap(usados);
         return usados;
     }
+    /// Somebody gets it who may read each field unseen.
+    void LeeTodo() const
+    {
+        for (int i = 0; m_usados && i < m_diseno->NumeroCampos(); ++i)
+            BuscaCampo(i);
+    }
 
     // The fields "ID" and "NAME"; false without field or text.
     bool GetCampoCodigo(QString& codigo) const;

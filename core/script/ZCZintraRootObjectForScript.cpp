@@ -7,6 +7,7 @@
 #include "core/process/ProgramaProceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/records/ZCFicha.h"
 #include "core/script/FormulaDeScript.h"
 #include "core/script/ProcesoDeScript.h"
 #include "core/script/RegistraClaseScript.h"
@@ -95,6 +96,8 @@ ZCInfoObjectForScript* ZCZintraRootObjectForScript::objectInfo()
 QObject* ZCZintraRootObjectForScript::dataView()
 {
     const ZCProcesador* raiz = m_procesador->GetProcesadorPrincipal();
+    if (const ZCFicha* ficha = raiz->GetFicha(); ficha && ficha->GetRegistro())
+        ficha->GetRegistro()->LeeTodo(); // its editors show it
     return raiz->m_pPlano ? raiz->m_pPlano : raiz->m_pParentWidget;
 }
 

@@ -127,8 +127,8 @@ void tst_lo_mostrado_se_guarda::Calcula(Formulario& formulario, const char* cont
     ZCMapObjeto* manejador = formulario.Objeto()->GetObjeto(moEventoSlot, Id("CALCULA"));
     if (guion) {
         SetLenguajeEventoSlot(manejador, 1);
-        SetFileScriptEventoSlot(manejador, "theRegisterIn.setField('TOTAL', theRegisterIn.fieldToString('PRECIO') * "
-                                           "theRegisterIn.fieldToString('CANTIDAD'));");
+        SetFileScriptEventoSlot(manejador, "theRegisterIn.setField('TOTAL', theRegisterIn.fieldToString('CANTIDAD') * "
+                                           "parseFloat(theRoot.dataView().control('PRECIO').text));");
     }
 }
 
@@ -226,10 +226,10 @@ void tst_lo_mostrado_se_guarda::loDeOtroNoSeRepite_data()
     QTest::newRow("price") << "PRECIO"
                            << "Antes|7.00|3|21.00, 2 notes, 2 messages";
     QTest::newRow("total") << "TOTAL"
-                           << "Antes|10.00|3|30.00, 1 notes, 1 messages";
+                           << "Antes|10.00|3|30.00, 2 notes, 2 messages";
 }
 
-/// Handlers run again only for what they have read.
+/// Handlers run again only for what they have read, or written: that may come from lines which have changed, too.
 void tst_lo_mostrado_se_guarda::loDeOtroNoSeRepite()
 {
     QFETCH(QString, campo);
