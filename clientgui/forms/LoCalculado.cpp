@@ -39,9 +39,9 @@ static QSet<int> CamposEscritos(const ZCRegistro::Usados& usados, const QByteArr
 /// Whether handlers have read or written one of the fields.
 static bool HaUsado(const LoCalculado::Aviso& aviso, const QSet<int>& campos)
 {
-    return campos.intersects(aviso.escritos) ||
-           std::any_of(campos.cbegin(), campos.cend(),
-                       [&](int i) { return size_t(i) < aviso.usados->size() && (*aviso.usados)[size_t(i)]; });
+    return campos.intersects(aviso.escritos) || std::any_of(campos.cbegin(), campos.cend(), [&](int i) {
+               return size_t(i) < aviso.usados->size() && (*aviso.usados)[size_t(i)];
+           });
 }
 
 void LoCalculado::Olvida()

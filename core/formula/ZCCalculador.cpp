@@ -237,7 +237,8 @@ struct ZCCalculador::Enlace
             registro.GetCampo(i, valor);
             return;
         }
-        DesempaquetaNumero(valor.HazNumero(), registro.GetBytes(i), campo.longitud, campo.decimales, campo.signo);
+        DesempaquetaNumero(valor.HazNumero(), registro.GetBytes(i, campo), campo.longitud, campo.decimales,
+                           campo.signo);
     }
 
     /// Only what the record holds itself: formulas, contents and computed links are answered by name.

@@ -41,7 +41,7 @@ bool DicenLoMismo(const ZCRegistro& a, int i, const ZCRegistro& b, int j)
     if (!uno || !otro)
         return false;
     if (SonCamposIguales(*uno, *otro))
-        return !std::memcmp(a.GetBytes(i), b.GetBytes(j), size_t(uno->longitud));
+        return !std::memcmp(a.GetBytes(i, *uno), b.GetBytes(j, *otro), size_t(uno->longitud));
     return a.GetCampo(i) == b.GetCampo(j);
 }
 

@@ -107,8 +107,12 @@ public:
     void SetCampo(int i, const QVariant& valor);
     void SetCampo(int i, const char*) = delete;
 
-    /// Where the field lies; it has to be there.
-    const char* GetBytes(int i) const { return m_buffer.constData() + BuscaCampo(i)->posicion; }
+    /// Where the field lies, for who has it from the layout.
+    const char* GetBytes(int i, const ZCDisenoTabla::Campo& campo) const
+    {
+        AnotaUso(i, leido);
+        return m_buffer.constData() + campo.posicion;
+    }
     void GetCampoBuffer(int i, QByteArray& bytes) const;
     void SetCampoFromBuffer(int i, const QByteArray& bytes);
 
@@ -125,7 +129,7 @@ public:
     void LeeTodo() const
     {
         for (int i = 0; m_usados && i < m_diseno->NumeroCampos(); ++i)
-            BuscaCampo(i);
+            AnotaUso(i, leido);
     }
 
     // The fields "ID" and "NAME"; false without field or text.
@@ -159,7 +163,7 @@ public:
     ZCCampoObjeto* GetCampoObjeto(const ZCIdentificadorPrimario& campo) const
     {
         if (m_usados)
-            BuscaCampo(m_diseno->PosicionCampo(campo));
+            AnotaUso(m_diseno->PosicionCampo(campo), leido);
         return m_objetos.value(campo);
     }
     /// The one that is loaded, or else a new one.
@@ -175,10 +179,14 @@ public:
     void SaveBinary(QDataStream&) const;
 
 private:
-    const ZCDisenoTabla::Campo* BuscaCampo(int i, Uso uso = leido) const
+    void AnotaUso(int i, Uso uso) const
     {
         if (m_usados && size_t(i) < m_usados->size())
             (*m_usados)[size_t(i)].fetch_or(uso, std::memory_order_relaxed);
+    }
+    const ZCDisenoTabla::Campo* BuscaCampo(int i, Uso uso = leido) const
+    {
+        AnotaUso(i, uso);
         return m_diseno->BuscaCampo(i);
     }
     const ZCDisenoTabla::Campo* CampoConBytes(int i, Uso uso = leido) const

@@ -20,8 +20,8 @@ public:
 
     void LeeBytes(const ZCDisenoParte& parte, char* destino, int n) override
     {
-        const int longitud = m_registro.GetDiseno().GetCampo(parte.campo).longitud;
-        std::copy_n(m_registro.GetBytes(parte.campo), std::min(n, longitud), destino);
+        const ZCDisenoTabla::Campo& campo = m_registro.GetDiseno().GetCampo(parte.campo);
+        std::copy_n(m_registro.GetBytes(parte.campo, campo), std::min(n, campo.longitud), destino);
     }
     ZCDato LeeValor(const ZCDisenoParte& parte) override
     {
