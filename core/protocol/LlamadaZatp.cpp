@@ -254,6 +254,8 @@ int LlamadaZatp::Recibe(ZCZatpBlockingSocket& socket, const Valores& recibe)
     return ConEnlace(socket, [&]() -> int {
         socket.SetMaximo(m_maximo);
         const int resultado = EsperaEstado(socket);
+        if (resultado == ErrorZatp::errorComando || resultado == ErrorZatp::errorComandoDesconocido)
+            socket.Cleanup(); // behind that the server ends the link: the next request would be lost
         return resultado == Hecha && recibe && !recibe(socket) ? int(Interrumpida) : resultado;
     });
 }

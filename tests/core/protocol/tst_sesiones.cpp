@@ -195,6 +195,21 @@ private slots:
         QCOMPARE(servidor.Errores(), QByteArray());
     }
 
+    /// Behind that a server ends the link, but the client may not have heard of it yet.
+    void trasUnComandoDesconocidoHayOtroEnlace()
+    {
+        ZCZatpClientSocket::m_bSocketsEnvolventesAutomaticos = true;
+        ServidorDePrueba servidor(
+            {{enlaza, enlazado, pregunta, Envia(Hex("03 0003"))}, {enlaza, enlazado, pregunta, responde}});
+        for (const int resultado : {int(ErrorZatp::errorComando), int(LlamadaZatp::Hecha)}) {
+            LlamadaZatp llamada(LlamadaZatp::UnaVez, GrupoRun, ComRun::IsEngancheActivo, servidor.Url(), "sid");
+            const PlazoDeEspera plazo(1000);
+            QCOMPARE(llamada.Haz(), resultado);
+        }
+        ZCZatpClientSocket::SocketEnvolventeOut(servidor.Url());
+        QCOMPARE(servidor.Errores(), QByteArray());
+    }
+
     /// The server works on a request that has been sent ahead. Each call gets its own answer, whatever comes between.
     void unaPeticionAdelantada()
     {
