@@ -694,9 +694,11 @@ bool ZCPVControlFormulario::EliminaNueva()
     const zdir dir = GetDir();
     bool eliminada = false;
     Puerta([&] { eliminada = Elimina(std::exchange(m_anadidas, {})); });
-    if (eliminada && vive)
-        emit signalEliminado(dir);
-    return eliminada;
+    if (!eliminada || !vive)
+        return eliminada;
+    m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro()); // nobody is asked to add it
+    emit signalEliminado(dir);
+    return true;
 }
 
 void ZCPVControlFormulario::undo()

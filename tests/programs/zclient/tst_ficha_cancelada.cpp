@@ -40,17 +40,18 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar_data()
 {
     QTest::addColumn<int>("respuesta");
     QTest::addColumn<int>("quedan");
-    QTest::addColumn<bool>("escape");
-    QTest::newRow("se elimina con su línea") << int(QMessageBox::Yes) << 0 << false;
-    QTest::newRow("se queda") << int(QMessageBox::No) << 1 << false;
-    QTest::newRow("se queda, con Escape") << int(QMessageBox::No) << 1 << true;
+    QTest::addColumn<QString>("sale");
+    QTest::newRow("se elimina con su línea") << int(QMessageBox::Yes) << 0 << "Cancelar";
+    QTest::newRow("se elimina al cerrar el programa") << int(QMessageBox::Yes) << 0 << "Cerrar";
+    QTest::newRow("se queda") << int(QMessageBox::No) << 1 << "Cancelar";
+    QTest::newRow("se queda, con Escape") << int(QMessageBox::No) << 1 << "Escape";
 }
 
 void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
 {
     QFETCH(int, respuesta);
     QFETCH(int, quedan);
-    QFETCH(bool, escape);
+    QFETCH(QString, sale);
     const int antes = Cuantas("PEDIDOS"), lineas = Cuantas("LINEAS_PEDIDO");
     QVERIFY(m_yo.Menu("Ventas", "Pedidos"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
@@ -71,12 +72,21 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
     QString pregunta;
     m_yo.Despues({m_yo.Responde(QMessageBox::StandardButton(respuesta), &pregunta, "pregunta")});
-    if (escape)
+    if (sale == "Escape")
         m_yo.Tecla(Qt::Key_Escape);
+    else if (sale == "Cerrar")
+        m_ventana->close();
     else
-        QVERIFY(m_yo.Pulsa("Cancelar"));
+        QVERIFY(m_yo.Pulsa(sale));
     QCOMPARE(m_yo.Pendiente(), QString());
     QVERIFY2(pregunta.contains("Eliminarla"), qPrintable(pregunta));
+    if (sale == "Cerrar") {
+        QVERIFY(!m_ventana->isVisible());
+        QCOMPARE(Cuantas("PEDIDOS"), antes);
+        m_ventana.reset();
+        QCOMPARE(AbreVentana(), QString());
+        return;
+    }
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
     QCOMPARE(Cuantas("PEDIDOS"), antes + quedan);
     QCOMPARE(Cuantas("LINEAS_PEDIDO"), lineas + quedan);
