@@ -12,6 +12,8 @@
 #include "core/formula/TextosFormula.h"
 #include "core/kinds/Esquema.h"
 #include "core/process/ZCProcesadorLista.h"
+#include "core/records/NombraFicha.h"
+#include "core/records/ZCFicha.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -158,8 +160,12 @@ void ZCClientWindow::Navega(EMIComandoAction nComando, ZCPVControlLista& vista, 
                                                : modo == ZCNaveganteDlg::PluralesDeUno
                                                    ? lista.CargarHistorico(unsigned(posicion), enlace, false)
                                                    : lista.CargarHistoricoTodos(enlace, false, true));
+    // The list of one record alone would look like that of all.
+    const bool deUna =
+        modo == ZCNaveganteDlg::PluralesDeUno && lista.LeerFicha(lista.GetTabladir().at(unsigned(posicion)));
+    const QString deQuien = deUna ? IdentificaFicha(*lista.GetFicha()->GetRegistro()) : QString();
     if (lectura.Completa() && vive)
-        AbreLista(cargada.release(), dialogo.GetVista(), QString(), vista);
+        AbreLista(cargada.release(), dialogo.GetVista(), deQuien, vista);
 }
 
 void ZCClientWindow::EjecutaComandoDeLista(EMIComandoAction nComando, ZCPVControl* origen)

@@ -56,6 +56,7 @@ private slots:
     void ordenes_data();
     void ordenes();
     void unaBusquedaSinNadaLoDice();
+    void losDeUnaFichaDicenDeQuien();
 
 private:
     enum ELugar { DeMenu, DeBarra, DeGuion, DeBoton, DeLista, DePanel, DeDialogo, DeListaEnDialogo, Lugares };
@@ -480,6 +481,19 @@ void tst_cada_orden::unaBusquedaSinNadaLoDice()
     m_ventana->DisparaObjetos({Total(busqueda), Total(caja, moRejilla, "FACTURAS")}, nullptr);
     QCOMPARE(m_ventana->GetNumeroViews(), 1);
     QCOMPARE(m_ventana->statusBar()->currentMessage(), QString("«De antes» no ha encontrado nada."));
+    m_ventana->closeAllViews();
+}
+
+void tst_cada_orden::losDeUnaFichaDicenDeQuien()
+{
+    m_ventana->RunAction(m_accion->GetCaja()->GetObjeto(moAction, QLatin1String("CLIENTES")));
+    auto* lista = qobject_cast<ZCPVControlLista*>(qobject_cast<ZCViewPVC*>(m_ventana->GetView(0))->GetPVControl());
+    lista->SelectDir(lista->GetLista()->GetTabladir().at(0));
+    PreparaAccion(accNavegarPluralesDeUno);
+    QTimer::singleShot(0, this, [this] { Contesta(QApplication::activeModalWidget()); });
+    m_ventana->RunAction(m_accion);
+    QCOMPARE(m_ventana->GetNumeroViews(), 2);
+    QCOMPARE(m_ventana->GetCurrentView()->m_szTitulo, QString("Facturas: Cliente 28 (Albergue La Sierra)"));
     m_ventana->closeAllViews();
 }
 
