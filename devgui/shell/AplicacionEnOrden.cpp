@@ -1,6 +1,7 @@
 #include "devgui/shell/AplicacionEnOrden.h"
 
 #include "basegui/display/ZCCoverFlow.h"
+#include "basegui/editors/ZCTecleado.h"
 #include "core/values/Espera.h"
 #include "core/values/SinPedir.h"
 #include "devgui/shell/CajaDeMensaje.h"
@@ -508,7 +509,7 @@ bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent&
          (tabla && SeEscribeEnCeldas(tabla))))
         return true;
     if (retorno || tecla.key() == Qt::Key_Tab || tecla.key() == Qt::Key_Backtab || tecla.key() == Qt::Key_Escape ||
-        qobject_cast<const QMenu*>(widget))
+        PasaDeLargo(&tecla) || qobject_cast<const QMenu*>(widget))
         m_texto.invalidate();
     return false;
 }

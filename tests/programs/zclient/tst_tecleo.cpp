@@ -22,6 +22,7 @@ private slots:
     void unLocalizador();
     void nombreConAcento();
     void fichaRecienAbierta();
+    void conLasFlechas();
     void unTextoNoContesta();
     void unTextoNoEmite();
     void seDejaDeEsperar();
@@ -314,6 +315,16 @@ void tst_tecleo::fichaRecienAbierta()
         QVERIFY(m_cliente->EsperaA("titulo", [](const QString& titulo) { return titulo == "Clientes"; }));
         QCOMPARE(m_sesion->LeeUna("CLIENTES", "ID", cliente).Texto("MOVIL"), movil);
     }
+}
+
+/// He goes with the arrows from field to field, and at once presses the button behind them.
+void tst_tecleo::conLasFlechas()
+{
+    QVERIFY(m_cliente->Clic("menu Ventas") && m_cliente->Clic("menu Buscar clientes"));
+    QVERIFY(m_cliente->EsperaA("ventana", [](const QString& clase) { return clase.endsWith("Dlg"); }));
+    QVERIFY(m_escritorio.Teclea({"Down", "l", "o", "g", "Down", "Return"}, 30));
+    QVERIFY(m_cliente->EsperaA(
+        "ventana", [](const QString& clase) { return clase == "ZCClientWindow"; }, 10000));
 }
 
 /// Nor does a key that was meant for what was there before.
