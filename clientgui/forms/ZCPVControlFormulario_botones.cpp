@@ -294,9 +294,9 @@ static bool HayOtro(const QWidget* formulario, const QWidget* desde, bool baja)
 {
     const auto vecino = [baja](const QWidget* w) { return baja ? w->nextInFocusChain() : w->previousInFocusChain(); };
     for (const QWidget* w = vecino(desde); w != formulario && w != desde; w = vecino(w))
-        if (formulario->isAncestorOf(w) && w->focusPolicy() & Qt::TabFocus && !w->focusProxy() && w->isVisible() &&
-            w->isEnabled() && !TieneSusFlechas(w))
-            return true;
+        if (w->focusPolicy() & Qt::TabFocus && !w->focusProxy() && w->isVisible() && w->isEnabled() &&
+            !(formulario->isAncestorOf(w) && TieneSusFlechas(w)))
+            return formulario->isAncestorOf(w);
     return false;
 }
 
