@@ -2,7 +2,6 @@
 
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/session/records/ValorTecleado.h"
-#include "core/formula/ArgumentosFormula.h"
 #include "core/formula/RutaFormula.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/LoEscrito.h"
@@ -30,11 +29,10 @@ struct TextosListaComandos
 /// With what somebody compares who has written a value alone: a date of the table if it is one, or a name.
 static QString GetCampoPara(const ZCDato& valor, const ZCMapObjeto* tabla)
 {
-    QDate fecha;
     QString nombre = QStringLiteral("#ID");
     for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo)) {
         const QString id = campo->GetIdentificador().GetTexto();
-        if (GetTipoCampo(campo) == tcFecha && LeeFecha(valor.GetTexto(), fecha))
+        if (GetTipoCampo(campo) == tcFecha && valor.GetFecha().isValid())
             return QLatin1Char('#') + id;
         for (const QString& ruta : {id, id + QLatin1String(".NAME")})
             if (nombre == QLatin1String("#ID") && ruta.endsWith(QLatin1String("NAME")) &&

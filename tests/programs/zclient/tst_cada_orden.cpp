@@ -1,4 +1,5 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
+#include "clientgui/lists/ListaComandos.h"
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -19,6 +20,7 @@
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
+#include "devgui/formula/ZCEditorFormulasDlg.h"
 #include "devgui/web/ZCWebView.h"
 #include "examples/ribera/Vistas.h"
 #include "programs/zclient/ZCClientApplication.h"
@@ -34,6 +36,7 @@
 #include <QMenuBar>
 #include <QMessageBox>
 #include <QPushButton>
+#include <QScopeGuard>
 #include <QStatusBar>
 #include <QTimer>
 #include <QToolBar>
@@ -57,6 +60,7 @@ private slots:
     void ordenes();
     void unaBusquedaSinNadaLoDice();
     void losDeUnaFichaDicenDeQuien();
+    void unaFechaSueltaPideSuCampo();
 
 private:
     enum ELugar { DeMenu, DeBarra, DeGuion, DeBoton, DeLista, DePanel, DeDialogo, DeListaEnDialogo, Lugares };
@@ -495,6 +499,29 @@ void tst_cada_orden::losDeUnaFichaDicenDeQuien()
     QCOMPARE(m_ventana->GetNumeroViews(), 2);
     QCOMPARE(m_ventana->GetCurrentView()->m_szTitulo, QString("Facturas: Cliente 28 (Albergue La Sierra)"));
     m_ventana->closeAllViews();
+}
+
+/// Written as the client shows it.
+void tst_cada_orden::unaFechaSueltaPideSuCampo()
+{
+    const auto vuelve = qScopeGuard([antes = QLocale()] { QLocale::setDefault(antes); });
+    QLocale::setDefault(QLocale(QLocale::English, QLocale::UnitedStates));
+    ZCProcesadorListaClient facturas(m_cliente->NuevaFicha("FACTURAS").release());
+    const QString fecha = QStringLiteral("\"") + QLocale().toString(QDate(2026, 12, 27), QLocale::ShortFormat) + '"';
+    m_visto.clear();
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        auto* formula = qobject_cast<ZCEditorFormulasDlg*>(QApplication::activeModalWidget());
+        if (formula && m_visto.isEmpty()) {
+            formula->SetFormulaEditable(false, fecha, 0);
+            formula->accept();
+        } else if (QWidget* otro = QApplication::activeModalWidget()) {
+            Contesta(otro);
+        }
+    });
+    persona.start(10);
+    PideYFiltra(facturas, nullptr);
+    QVERIFY2(m_visto.value(0).contains("#FECHA=" + fecha), qPrintable(m_visto.join('/')));
 }
 
 QTEST_MAIN(tst_cada_orden)
