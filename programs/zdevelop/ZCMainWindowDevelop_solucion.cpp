@@ -303,6 +303,7 @@ bool ZCMainWindowDevelop::AbreSolucion(ZCSitio* sitio)
         guardadas += cabecera->GetIdentificador();
     qDeleteAll(cabeceras);
     sitio->cargado = true;
+    ZCStringsMapIdiomas::m_localeCurrent = QLocale(); // the program's, whatever the solution before had
     if (auto* aplicacion = qobject_cast<ZCApplicationMap*>(GetApplication()))
         aplicacion->CompruebaIdiomasCaja(primera);
     emit cajasCambiadas();

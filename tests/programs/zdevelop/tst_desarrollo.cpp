@@ -83,6 +83,7 @@ private slots:
     void theServerGoesAndComesBack();
     void aNewBoxAndATable();
     void aSolutionOnTheOwnDisk();
+    void aLanguageThatTheSolutionHas();
     void whatIsDiscardedIsForgotten();
     void aDamagedFileIsToldOnce();
 
@@ -653,6 +654,24 @@ void tst_desarrollo::aSolutionOnTheOwnDisk()
     QVERIFY(ventana->CierraSolucion(nueva->GetSitio()));
     QVERIFY(ventana->AbreSolucionLocal("mia"));
     QCOMPARE(ventana->GetCaja()->GetNombre(), QString("tablas"));
+}
+
+/// Names are shown and changed in that of the desktop, or else in the first one.
+void tst_desarrollo::aLanguageThatTheSolutionHas()
+{
+    const QLocale suyo, otro(QLocale::Icelandic, QLocale::Iceland);
+    const QList<QLocale> tenia = ventana->GetCaja()->GetIdiomas();
+    for (const QList<QLocale>& idiomas : {QList<QLocale>{otro}, QList<QLocale>{otro, suyo}, tenia}) {
+        ZCMapCaja* caja = ventana->GetCaja();
+        QVERIFY(ventana->Edita(caja));
+        caja->ClearIdiomas();
+        for (const QLocale& idioma : idiomas)
+            caja->AddIdioma(idioma);
+        caja->SetModified();
+        QVERIFY(ventana->GuardaTodo() && ventana->CierraSolucion(caja->GetSitio()) &&
+                ventana->AbreSolucionLocal("mia"));
+        QCOMPARE(ZCStringsMapIdiomas::m_localeCurrent.name(), (idiomas.contains(suyo) ? suyo : idiomas.first()).name());
+    }
 }
 
 /// Also when the box stays loaded, since another open solution inherits it.
