@@ -11580,6 +11580,34 @@ Part no. %2 missing: %3</translation>
         <source>Un enlace guarda el código de su ficha. Siga hasta lo que quiere comparar, como en #CLIENTE.NAME</source>
         <translation>A link holds the code of its record. Go on to what you want to compare, as in #CLIENTE.NAME</translation>
     </message>
+    <message>
+        <source>Lo que se escriba en %1 no busca nada: ningún componente lo lee. Añada uno con un índice de ese campo, o quite de %2 el control</source>
+        <translation>What is written in %1 looks for nothing: no component reads it. Add one with an index of that field, or remove the control from %2</translation>
+    </message>
+    <message>
+        <source>Su manejador no se ejecuta nunca: %1 ya atiende lo mismo. Haga en un solo manejador lo de los dos</source>
+        <translation>Its handler never runs: %1 hears the same already. Do in one handler what both do</translation>
+    </message>
+    <message>
+        <source>Si el fichero ya tenía más, su final queda detrás de lo nuevo. Elija «%1»</source>
+        <translation>If the file held more before, its end stays behind what is new. Choose «%1»</translation>
+    </message>
+    <message>
+        <source>Donde ya hay un fichero con ese nombre, este se queda y se lee otra vez la próxima. Ponga aquí una variable, y pregunte detrás por ella</source>
+        <translation>Where there is a file of that name already, this one stays and is read again next time. Put a variable here, and ask for it afterwards</translation>
+    </message>
+    <message>
+        <source>Sobresale de %1, y en el cliente no estará donde se ve aquí. Póngalo entero dentro o fuera</source>
+        <translation>It sticks out of %1, and in the client it will not be where it is seen here. Put all of it inside or outside</translation>
+    </message>
+    <message>
+        <source>%1 no guarda «%2»: quedaría en blanco. Escriba otro signo, o elija para ese campo el tipo «%3»</source>
+        <translation>%1 does not keep «%2»: it would become a blank. Write another sign, or choose the type «%3» for that field</translation>
+    </message>
+    <message>
+        <source>%1 no tiene ningún ítem con el código &quot;%2&quot;</source>
+        <translation>%1 has no item with the code &quot;%2&quot;</translation>
+    </message>
 </context>
 <context>
     <name>ZCMessageBox</name>
