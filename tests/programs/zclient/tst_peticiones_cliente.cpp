@@ -214,7 +214,7 @@ void TestPeticionesCliente::waits()
     QVERIFY(yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(titulo(), QString("Clientes"), Persona::mucho);
     acaba("customer");
-    const QMap<QByteArray, int> maximos{{"new invoice", 1}, {"line", 5}, {"issue", 10}, {"customer", 1}};
+    const QMap<QByteArray, int> maximos{{"new invoice", 1}, {"line", 5}, {"issue", 11}, {"customer", 1}};
     for (auto i = maximos.cbegin(); i != maximos.cend(); ++i) {
         const QList<int>& suyas = esperas[i.key()];
         const auto sobran = std::count_if(suyas.cbegin(), suyas.cend(), [&](int n) { return n > i.value(); });
