@@ -436,6 +436,15 @@ ZCFicha* ZCPVControlFormulario::GetFichaDelControl(int n) const
     return extension ? GetFichaExtension(extension) : GetFicha();
 }
 
+void ZCPVControlFormulario::EmpiezaNueva(ZCFicha& ficha)
+{
+    ficha.Init();
+    ficha.InitContenidos();
+    // What is begun on an empty list belongs where that stands.
+    if (GetParentPVC() && GetParentPVC()->EsTipoLista())
+        EnlazaConAlrededor(ficha, false);
+}
+
 void ZCPVControlFormulario::SetDir(zdir dir)
 {
     ZCFicha* ficha = GetFicha();
@@ -457,14 +466,8 @@ void ZCPVControlFormulario::SetDir(zdir dir)
     if (!acepta)
         return;
     if (ficha && !Puerta([&] {
-            if (!dir) {
-                ficha->Init();
-                ficha->InitContenidos();
-                // What is begun on an empty list belongs where that stands.
-                if (GetParentPVC() && GetParentPVC()->EsTipoLista())
-                    EnlazaConAlrededor(*ficha, false);
-                return;
-            }
+            if (!dir)
+                return EmpiezaNueva(*ficha);
             // A record that somebody has deleted would leave an empty one, ready to be added.
             const ZCRegistro anterior(*ficha->GetRegistro());
             const Lectura lectura; // of what the server refuses the session tells

@@ -504,6 +504,7 @@ private:
     /// been added in it. False when the form is not to be left. `queda`: it would outlive the lock.
     bool DejaNueva(RespuestasAlCerrar&, bool queda);
     bool EliminaNueva();
+    void EmpiezaNueva(ZCFicha&);
     bool DejaLoEscrito();
     bool Acepta(bool cierra);
     /// Stores the record and ends the lock, which a form that goes on with it takes anew. Tells nobody.

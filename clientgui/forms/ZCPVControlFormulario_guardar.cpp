@@ -693,10 +693,14 @@ bool ZCPVControlFormulario::EliminaNueva()
     const QPointer<ZCPVControlFormulario> vive(this);
     const zdir dir = GetDir();
     bool eliminada = false;
-    Puerta([&] { eliminada = Elimina(std::exchange(m_anadidas, {})); });
+    Puerta([&] {
+        eliminada = Elimina(std::exchange(m_anadidas, {}));
+        if (eliminada && vive)
+            EmpiezaNueva(*GetFicha()); // or it would be added again
+    });
     if (!eliminada || !vive)
         return eliminada;
-    m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro()); // nobody is asked to add it
+    m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
     emit signalEliminado(dir);
     return true;
 }

@@ -347,13 +347,24 @@ void tst_formularios_dentro::unaNuevaEntraEnSuLista()
         tipo == moMultiVista ? m_vista->BuscarPVCListaHijo(Busca(m_caja, moTabla, tabla)) : m_vista.data());
     QPointer<ZCPVControlFormulario> dentro(m_vista->findChild<ZCPVControlFormulario*>());
     QVERIFY(lista && dentro && lista->listSize() == 0);
-    zdir nueva = 0;
-    for (const char* texto : {"UNO", "DOS"}) {
-        QWidget* editor = dentro->GetControl(campo);
-        editor->setFocus();
+    const auto escribe = [&](const char* texto) {
+        dentro->GetControl(campo)->setFocus();
         QTest::keyClick(QApplication::focusWidget(), Qt::Key_A, Qt::ControlModifier);
         QTest::keyClicks(QApplication::focusWidget(), texto);
-        qobject_cast<QAbstractButton*>(dentro->GetControl("ACEPTAR"))->click();
+    };
+    const auto pulsa = [&](const char* boton) { qobject_cast<QAbstractButton*>(dentro->GetControl(boton))->click(); };
+    // One that was stored for its lines is given up, and nothing of it is there to be accepted.
+    escribe("NADA");
+    QVERIFY(dentro->doAltaModificacion());
+    QCOMPARE(Contesta(true, [&] { pulsa("CANCELAR"); }), 1);
+    QTRY_COMPARE(qobject_cast<QLineEdit*>(dentro->GetControl(campo))->text(), QString());
+    QVERIFY(!dentro->GetDir());
+    m_ventana->activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(m_ventana.get()));
+    zdir nueva = 0;
+    for (const char* texto : {"UNO", "DOS"}) {
+        escribe(texto);
+        pulsa("ACEPTAR");
         QTRY_COMPARE(lista->listSize(), 1);
         QTRY_VERIFY(lista->GetDirActual() && lista->GetDirActual() == dentro->GetDir());
         QVERIFY(!nueva || nueva == dentro->GetDir());
