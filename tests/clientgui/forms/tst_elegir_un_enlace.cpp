@@ -4,6 +4,7 @@
 #include "core/kinds/Localizador.h"
 #include "core/kinds/Subindexador.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/clientgui/Poblaciones.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 /// Whichever way people choose a linked record, the same follows from it.
@@ -56,21 +57,10 @@ private:
 
 void tst_elegir_un_enlace::PonTablas(const Solucion& solucion)
 {
-    const auto pon = [&](const char* id, const char* nombre) {
-        Tabla tabla(solucion.datos, id, id, nombre);
-        tabla.Codigo("Número", gclSiguiente, 4);
-        tabla.Texto("NAME", "Nombre", 32);
-        tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
-        tabla.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
-        return tabla;
-    };
-    pon("PROVINCIAS", "Provincia");
-    Tabla poblaciones = pon("POBLACIONES", "Población");
-    poblaciones.Enlace("PROVINCIA", "Provincia", "PROVINCIAS");
+    Tabla poblaciones = PonPoblaciones(solucion);
     poblaciones.Texto("CP", "Código postal", 8);
-    poblaciones.Indice("PROVINCIA", "Provincia", tiAceptaRepetidas, {"PROVINCIA", "NAME"});
     poblaciones.Indice("CP", "Código postal", tiAceptaRepetidas, {"CP", "NAME"});
-    Tabla envios = pon("ENVIOS", "Envío");
+    Tabla envios = TablaConNombre(solucion, "ENVIOS", "Envío");
     envios.Numero("VECES", "Veces", 4);
     envios.Texto("CP", "Código postal", 8);
     envios.Enlace("PROVINCIA", "Provincia", "PROVINCIAS");

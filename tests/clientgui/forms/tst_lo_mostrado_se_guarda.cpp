@@ -4,6 +4,7 @@
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Subindexador.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/clientgui/Poblaciones.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
 /// What a form shows is stored, and nothing else, also when a colleague, a handler or a choice has changed something.
@@ -49,19 +50,8 @@ private:
 
 void tst_lo_mostrado_se_guarda::PonTablas(const Solucion& solucion)
 {
-    const auto pon = [&](const char* id, const char* nombre) {
-        Tabla tabla(solucion.datos, id, id, nombre);
-        tabla.Codigo("Número", gclSiguiente, 4);
-        tabla.Texto("NAME", "Nombre", 32);
-        tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
-        tabla.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
-        return tabla;
-    };
-    pon("PROVINCIAS", "Provincia");
-    Tabla poblaciones = pon("POBLACIONES", "Población");
-    poblaciones.Enlace("PROVINCIA", "Provincia", "PROVINCIAS");
-    poblaciones.Indice("PROVINCIA", "Provincia", tiAceptaRepetidas, {"PROVINCIA", "NAME"});
-    Tabla compras = pon("COMPRAS", "Compra");
+    PonPoblaciones(solucion);
+    Tabla compras = TablaConNombre(solucion, "COMPRAS", "Compra");
     compras.Dinero("PRECIO", "Precio");
     compras.Numero("CANTIDAD", "Cantidad", 4);
     compras.Dinero("TOTAL", "Total");

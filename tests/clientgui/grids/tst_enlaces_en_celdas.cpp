@@ -1,6 +1,7 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/Subindexador.h"
 #include "examples/ribera/Vistas.h"
+#include "tests/clientgui/Poblaciones.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
 /// Linked records that are chosen in a row below another one, such as a town below its province.
@@ -35,19 +36,8 @@ private:
 
 void tst_enlaces_en_celdas::PonTablas(const Solucion& solucion)
 {
-    const auto pon = [&](const char* id, const char* nombre) {
-        Tabla tabla(solucion.datos, id, id, nombre);
-        tabla.Codigo("Número", gclSiguiente, 4);
-        tabla.Texto("NAME", "Nombre", 32);
-        tabla.Indice("ID", "Número", tiClaveUnica, {"ID"});
-        tabla.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
-        return tabla;
-    };
-    pon("PROVINCIAS", "Provincia");
-    Tabla poblaciones = pon("POBLACIONES", "Población");
-    poblaciones.Enlace("PROVINCIA", "Provincia", "PROVINCIAS");
-    poblaciones.Indice("PROVINCIA", "Provincia", tiAceptaRepetidas, {"PROVINCIA", "NAME"});
-    Tabla envios = pon("ENVIOS", "Envío");
+    PonPoblaciones(solucion);
+    Tabla envios = TablaConNombre(solucion, "ENVIOS", "Envío");
     envios.Enlace("PROVINCIA", "Provincia", "PROVINCIAS");
     envios.Enlace("POBLACION", "Población", "POBLACIONES");
 }
