@@ -262,6 +262,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Numera una factura", "Number an invoice"},
         {"Número", "Number"},
         {"Número del último cobro", "Number of the last payment"},
+        {"Número del último pedido", "Number of the last order"},
         {"Observaciones", "Remarks"},
         {"Otra factura para el mismo cliente", "Another invoice for the same customer"},
         {"Otra para el mismo cliente, con los mismos artículos",

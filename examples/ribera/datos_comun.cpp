@@ -95,6 +95,7 @@ void DatosComunes(ZCMapCaja* caja)
     Constante(caja, "TEXTO_GRACIAS", "Gracias por su confianza.", "Thank you for your business.");
 
     Contador(caja, "ULTIMO_COBRO", "Número del último cobro");
+    Contador(caja, "ULTIMO_PEDIDO", "Número del último pedido");
     Contador(caja, "PUERTO_LECTORES", "Puerto de los lectores del almacén; sin él, 7070");
 
     Tabla impuestos(caja, "IMPUESTOS", "Tipos de IVA", "Tipo de IVA");

@@ -1,12 +1,15 @@
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Solucion.h"
 
-// Orders that are taken by telephone. One that has become an invoice is gone.
+// Orders that are taken by telephone. One that has become an invoice is gone, and its number does not come again:
+// people have it on paper, or still open.
 
 void DatosPedidos(ZCMapCaja* caja)
 {
     Tabla pedidos(caja, "PEDIDOS", "Pedidos por teléfono", "Pedido");
-    pedidos.Codigo("Número", gclSiguiente, 4);
+    pedidos.Codigo("Número", gclContador, 6)
+        .Objeto()
+        ->SetDataPropiedad(Campo_VariableContador, Ref(caja, moVariable, "ULTIMO_PEDIDO"));
     pedidos.Enlace("CLIENTE", "Cliente", "CLIENTES");
     pedidos.Texto("NOTA", "Nota", 48);
     pedidos.Dinero("IMPORTE", "Importe");

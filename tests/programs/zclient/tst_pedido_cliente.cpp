@@ -130,6 +130,7 @@ void tst_pedido_cliente::otroLoTiene()
     PonLinea();
     const int facturas = m_otro->Lee("FACTURAS", "ID").size();
     Ficha pedido = m_otro->Lee("PEDIDOS", "ID").last();
+    QVERIFY(pedido.Texto("ID") != "1"); // that of one that has gone
     m_otro->Bloquea(pedido);
     QString dicho;
     m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho, "lo_tiene_otro")});
