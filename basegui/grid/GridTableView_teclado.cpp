@@ -324,6 +324,13 @@ int GridTableView::TituloEn(const QPoint& punto, bool& borde) const
     const Partes partes = GetPartes(1);
     int cual = -1;
     borde = false;
+    if (punto.y() < AltoGrupos()) {
+        const QList<GridTableColumn*> columnas = GetColumnasDeGrupo();
+        for (int i = 0; i < columnas.size(); ++i)
+            if (RectFicha(i).contains(punto))
+                return columnas.at(i)->index();
+        return -1;
+    }
     const int linea = (punto.y() - AltoGrupos()) / AltoTitulo() - m_nivelesBanda;
     for (const Lugar& lugar : m_lugares) {
         const QRect sitio(partes.x[lugar.lado] + lugar.x, 0, lugar.ancho, 1);
@@ -398,15 +405,8 @@ void GridTableView::RatonEnTitulos(QMouseEvent* raton)
 {
     const QPoint punto = raton->pos();
     bool borde = false;
-    const auto ficha = [this](const QPoint& donde) {
-        const QList<GridTableColumn*> columnas = GetColumnasDeGrupo();
-        for (int i = 0; i < columnas.size(); ++i)
-            if (RectFicha(i).contains(donde))
-                return columnas.at(i)->index();
-        return -1;
-    };
     const bool enGrupos = punto.y() < AltoGrupos();
-    const int columna = enGrupos ? ficha(punto) : TituloEn(punto, borde);
+    const int columna = TituloEn(punto, borde);
     if (raton->type() == QEvent::MouseButtonDblClick && borde) {
         bestFit(columna);
         emit columnsUpdated();

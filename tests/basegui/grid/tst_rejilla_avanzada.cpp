@@ -310,6 +310,18 @@ void tst_rejilla_avanzada::agrupaYSuma()
     QCOMPARE(m_vista->focusedRowIndex(), filas - 2);
     QTest::keyClick(m_vista, Qt::Key_Down);
     QCOMPARE(m_vista->focusedRowIndex(), filas - 2);
+    // Up there a column has its own menu, and not that of the title below it.
+    connect(m_vista, &GridTableView::contextMenu, m_vista, [](ContextMenuEventArgs* menu) {
+        menu->setHandled();
+        for (QAction* accion : menu->contextMenu()->actions())
+            if (accion->text() == "Desagrupar")
+                accion->trigger();
+    });
+    const QPoint ficha(20, 15);
+    QWidget* franja = m_vista->childAt(ficha);
+    QContextMenuEvent menu(QContextMenuEvent::Mouse, ficha, franja->mapToGlobal(ficha));
+    QCoreApplication::sendEvent(franja, &menu);
+    QCOMPARE(m_vista->getColumn(Ventas::Familia)->groupIndex(), -1);
 }
 
 void tst_rejilla_avanzada::elTecladoVaPorLasFilasQueSeVen()
