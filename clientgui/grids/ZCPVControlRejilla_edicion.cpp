@@ -3,6 +3,7 @@
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/lists/EditorCampo.h"
+#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -257,6 +258,7 @@ bool ZCPVControlRejilla::AvisaIniciada()
 
 void ZCPVControlRejilla::SueltaEdicion()
 {
+    const MarcaViva quieta(this, m_cerrando); // the cell that goes with it is left, and stores nothing
     // While its row goes, no editor may open in another one.
     m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);
     m_modelo->SetFichaEnEdicion(nullptr);

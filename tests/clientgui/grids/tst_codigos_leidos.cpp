@@ -160,8 +160,7 @@ void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir()
         Escribe("TES", 0);
     const ZCFicha* ficha = m_vista->GetFichaEnEdicion();
     QCOMPARE(ficha && !ficha->GetRegistro()->GetDir(), anade);
-    while (m_vista->EstaEditando()) // what stands in the cell goes first
-        QTest::keyClick(ventana, Qt::Key_Escape);
+    m_vista->CancelaEdicion();
     QCOMPARE(Articulos(), antes);
 }
 
