@@ -107,6 +107,7 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
     m_columna = celda.column();
     m_idColumna = ZCIdentificadorPrimario(editor->objectName());
     m_dejada = m_retorno = false;
+    m_desde = 0;
     m_elegida = !m_edicion->EsNueva();
     if (m_edicion->EsNueva()) {
         for (ZCPVControlCeldas* otra : GetPVControlPrincipal()->findChildren<ZCPVControlCeldas*>())
@@ -325,6 +326,10 @@ bool ZCPVControlCeldas::FiltraLetra(QKeyEvent* tecla)
     m_elegida = m_elegida || MueveLaCelda(tecla) || cual == Qt::Key_Left || cual == Qt::Key_Right;
     if (GetEditor()) // it has been there before
         return false;
+    m_pulsada.invalidate();
+    // In a row under edit the first letter would open the row that it finds, and the others be written there.
+    if (EstaEditando() && EscribeAlgo(tecla) && !AceptaEdicion())
+        return true;
     // Some scanners send two.
     const bool segundo = std::exchange(m_retorno, false) && (cual == Qt::Key_Return || cual == Qt::Key_Enter);
     return segundo || (!m_elegida && EmpiezaOtraFila(*tecla));
@@ -394,18 +399,33 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     if (tecla->key() == Qt::Key_Escape && !EsValidoEditorCampo(editor) &&
         TeclaEnEditorCampo(editor, tecla) == TeclaParaQt) {
         // It takes back what was typed in the cell; the row goes with the next one.
-        m_dejada = true;
-        if (m_escrita && m_escrita == GetFichaEnEdicion()) {
-            *m_escrita->GetRegistro() = *m_alEntrar;
-            m_escrita->CheckAllFichasMaestros();
-            FichaEnEdicionCambiada();
-        }
-        emit m_celdas->itemDelegate(m_celda)->closeEditor(editor, QAbstractItemDelegate::NoHint);
+        DeshaceCelda();
         VuelveAEditar(m_columna);
         return true;
     }
-    if (!tab && tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter)
+    if (tab)
+        m_pulsada.invalidate();
+    else if (tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter) {
+        if (!m_desde)
+            m_desde = tecla->timestamp();
         return false;
+    } else if (EsCodigoDeOtra(*tecla)) {
+        const QKeyEvent codigo(QEvent::KeyPress, Qt::Key_unknown, Qt::NoModifier,
+                               static_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor))->text());
+        {
+            const QSignalBlocker callado(SinMarcoEditorCampo(editor)); // it chooses what stands in it when it goes
+            DeshaceCelda();
+        }
+        if (EmpiezaOtraFila(codigo))
+            ZCEsperaServidor::Despues(this, [this] {
+                QKeyEvent retorno(QEvent::KeyPress, Qt::Key_Return, Qt::NoModifier);
+                if (QWidget* otro = GetEditor())
+                    QCoreApplication::sendEvent(otro, &retorno);
+            });
+        else
+            QApplication::beep();
+        return true;
+    }
     const ETeclaEditor destino = TeclaEnEditorCampo(editor, tecla);
     if (destino != TeclaParaQt || !editor)
         return destino == TeclaHecha || !editor;
@@ -420,6 +440,25 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
         m_elegida = false;
     }
     return !deja || !editor;
+}
+
+void ZCPVControlCeldas::DeshaceCelda()
+{
+    m_dejada = true;
+    if (m_escrita && m_escrita == GetFichaEnEdicion()) {
+        *m_escrita->GetRegistro() = *m_alEntrar;
+        m_escrita->CheckAllFichasMaestros();
+        FichaEnEdicionCambiada();
+    }
+    emit m_celdas->itemDelegate(m_celda)->closeEditor(m_editor, QAbstractItemDelegate::NoHint);
+}
+
+bool ZCPVControlCeldas::EsCodigoDeOtra(const QKeyEvent& retorno) const
+{
+    constexpr int msPorLetra = 15; // nobody types as fast
+    const auto* enlace = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(m_editor));
+    return enlace && m_anade && !m_edicion->EsNueva() && !m_pulsada.isValid() && m_desde &&
+           retorno.timestamp() - m_desde < ulong(msPorLetra * enlace->text().size());
 }
 
 bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
@@ -444,6 +483,7 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
         // An editor has no use for it.
         if (!MueveLaCelda(static_cast<QKeyEvent*>(evento)) || !GetEditor())
             return false;
+        m_pulsada.invalidate();
         bool sigue = !DejaCelda(Qt::OtherFocusReason);
         if (!sigue && m_edicion->EsNueva() && !m_edicion->HaCambiado()) {
             // An empty row goes, and leaves him in the next one, in which he does not write yet.

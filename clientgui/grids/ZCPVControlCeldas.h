@@ -103,6 +103,10 @@ private:
     bool FiltraEditor(QEvent*);
     bool FiltraSalida(const QFocusEvent&, bool deMarco);
     bool FiltraTecla(QKeyEvent*);
+    /// What was typed in the cell.
+    void DeshaceCelda();
+    /// A scanner has typed over the link of a row to which people have not gone by a click: they go on adding.
+    bool EsCodigoDeOtra(const QKeyEvent& retorno) const;
     bool FiltraTabla(QEvent*);
     /// A click on another row stores the one under edit first: meanwhile Qt gives none to cells that cannot be written.
     /// False when nobody else is to get it.
@@ -128,5 +132,6 @@ private:
     bool m_anade = false;                   ///< a new row has been begun here, and in no other list of the view since
     bool m_elegida = false;                 ///< people have gone to a row since, to write there or to search from it
     bool m_retorno = false;                 ///< the last key was the one that has stored a row
-    QElapsedTimer m_pulsada;                ///< since the mouse was pressed here
+    ulong m_desde = 0;                      ///< when the first key came to the editor
+    QElapsedTimer m_pulsada;                ///< since the mouse was pressed here, and no cell was left by a key
 };

@@ -20,6 +20,7 @@ private slots:
     void cadaCodigoHaceUnaLinea();
     void soloQuienVaAUnaFilaDejaDeAnadir_data();
     void soloQuienVaAUnaFilaDejaDeAnadir();
+    void quienSaleDeUnaCeldaBusca();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -162,6 +163,22 @@ void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir()
     QCOMPARE(ficha && !ficha->GetRegistro()->GetDir(), anade);
     m_vista->CancelaEdicion();
     QCOMPARE(Articulos(), antes);
+}
+
+/// The letters are not written in the row that they find.
+void tst_codigos_leidos::quienSaleDeUnaCeldaBusca()
+{
+    Abre("SIN_LISTA");
+    Escribe("GRA001");
+    Escribe("GRA002");
+    auto* tabla = m_vista->findChild<ZCMapRejillaTableView*>();
+    QVERIFY(tabla->model()->rowCount() > 1);
+    tabla->setCurrentIndex(tabla->model()->index(0, 0));
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_F2);
+    emit tabla->itemDelegate()->closeEditor(tabla->indexWidget(tabla->currentIndex())); // as Tab to one without editor
+    QVERIFY(m_vista->EstaEditando());
+    Escribe("GR", 0);
+    QVERIFY(!m_vista->EstaEditando());
 }
 
 QTEST_MAIN(tst_codigos_leidos)

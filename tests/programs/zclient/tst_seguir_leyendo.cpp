@@ -142,6 +142,8 @@ void tst_seguir_leyendo::dondeEste_data()
          "clic boton Añadir línea\nespera columna ARTICULO_EAN\nclic pestana %1",
          "0 1 2 3 4"},
         {"behind an arrow key", "tecla Up", "0 1 2"},
+        {"a line opened by Return",
+         "tecla Escape\ntecla Shift_L\ntecla Shift_L\ntecla Return\nespera columna ARTICULO_EAN", "0 1 2 3 4"},
         {"a draft opened again",
          "clic boton Aceptar\nclic menu Ventas\nclic menu Por emitir\nespera titulo Por emitir\ntecla End\n"
          "tecla Return\nclic campo TOTAL",
