@@ -128,9 +128,16 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
         menu = CreateMenu(objeto);
     else if (comando == cmdAltaExtension || comando == cmdAltaExtensionControlada)
         menu = GetMenuExtension(comando == cmdAltaExtensionControlada);
-    if (auto* conMenu = qobject_cast<QPushButton*>(boton))
+    if (auto* conMenu = qobject_cast<QPushButton*>(boton)) {
         conMenu->setMenu(menu);
-    else if (menu) // one that is a drawing has no menu of its own
+        if (menu) // it is never clicked
+            connect(menu, &QMenu::aboutToHide, boton, [this, boton] {
+                QTimer::singleShot(0, boton, [this, boton, antes = std::exchange(antesDePulsar, {})] {
+                    if (!GetFormularioPrincipal()->m_seCierra)
+                        VuelveDe(boton, antes, GetFormularioPrincipal());
+                });
+            });
+    } else if (menu) // one that is a drawing has no menu of its own
         connect(boton, &QAbstractButton::clicked, menu,
                 [menu, boton] { menu->popup(boton->mapToGlobal(QPoint(0, boton->height()))); });
 }

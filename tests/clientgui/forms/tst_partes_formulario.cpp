@@ -182,7 +182,10 @@ void tst_partes_formulario::unBotonAbreSuMenu()
 {
     for (const EMITipoControl tipo : {ctBoton, ctBotonSvg}) {
         const QByteArray id = "MENU" + QByteArray::number(tipo);
-        ZCMapObjeto* boton = Pon(Formulario(id.constData()), tipo, "C", "", {10, 10, 100, 40});
+        ZCMapObjeto* formulario = Formulario(id.constData());
+        ZCMapObjeto* boton = Pon(formulario, tipo, "C", "", {10, 10, 100, 40});
+        for (const char* campo : {"A", "B"})
+            Pon(formulario, ctEdicionAlfabetica, campo, "#NAME", {10, 60 + 30 * (*campo - 'A'), 200, 24});
         SetComandoControl(boton, cmdMenu);
         SetIdObjetoComandoControl(boton, Total(m_caja, moMenu, "INFORMES"));
         const auto dialogo = Abre(id.constData(), "ARTICULOS", 0);
@@ -196,8 +199,12 @@ void tst_partes_formulario::unBotonAbreSuMenu()
             }
         });
         mira.start(5);
-        QTest::mouseClick(m_formulario->GetControles().front().widget, Qt::LeftButton);
+        QWidget* campo = m_formulario->GetControl("B");
+        campo->setFocus();
+        QTest::mouseClick(dialogo->windowHandle(), Qt::LeftButton, {},
+                          m_formulario->GetControl("C")->mapTo(dialogo.get(), {20, 20}));
         QTRY_VERIFY2(abierto, id.constData());
+        QTRY_COMPARE(dialogo->focusWidget(), campo); // he writes on there
     }
 }
 
