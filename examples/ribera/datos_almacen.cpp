@@ -39,7 +39,8 @@ void DatosAlmacen(ZCMapCaja* caja)
     avisos.Indice("ARTICULO", "Artículo", tiAceptaRepetidas, {"ARTICULO"});
     avisos.Indice("POR_ATENDER", "Por atender", tiAceptaRepetidas, {"FECHA"}, "#ATENDIDO=0");
 
-    // Whatever takes an article below its minimum leaves a notice. It is settled when there is enough again.
+    // Whatever takes an article below its minimum leaves a notice, be it another minimum. It is settled when there is
+    // enough again.
     ZCMapObjeto* avisa =
         Nuevo(caja, moProceso, "AVISA_REPOSICION", "Avisa de que hay que reponer", Busca(caja, moTabla, "ARTICULOS"));
     SetTipoOrigenProceso(avisa, odFicha);
@@ -53,10 +54,10 @@ void DatosAlmacen(ZCMapCaja* caja)
               {ciAltaFicha, {"aviso"}, {}}});
     PonPasos(CrearTriggerTabla(caja->GetObjeto(moTabla, Id("ARTICULOS")), trgModificacionPosterior),
              {{ciIf,
-               {"#EXISTENCIAS<#MINIMO&#EXISTENCIAS:oldValue()>=#MINIMO"},
+               {"#EXISTENCIAS<#MINIMO&#EXISTENCIAS:oldValue()>=#MINIMO:oldValue()"},
                {{ciEjecutarProceso, {"AVISA_REPOSICION", "0"}, {}}}},
               {ciElseIf,
-               {"#EXISTENCIAS>=#MINIMO&#EXISTENCIAS:oldValue()<#MINIMO"},
+               {"#EXISTENCIAS>=#MINIMO&#EXISTENCIAS:oldValue()<#MINIMO:oldValue()"},
                {{ciCargarHistorico,
                  {"AVISOS_ARTICULO"},
                  {{ciFiltrarLista, {"#ATENDIDO=0"}, {}},

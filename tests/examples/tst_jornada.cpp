@@ -571,6 +571,15 @@ void tst_jornada::loRepuestoNoSePide()
         m_sesion->Confirma();
         QCOMPARE(m_sesion->Lee("AVISOS", "POR_ATENDER").size(), avisos + (unidades < 0));
     }
+    // Nor what is enough since somebody has changed his mind.
+    Ficha articulo = m_sesion->LeeUna("ARTICULOS", "ID", "GRA002");
+    const int antes = articulo.Texto("MINIMO").toInt();
+    for (const int minimo : {hay + 1, antes}) {
+        m_sesion->Bloquea(articulo);
+        m_sesion->Modifica(articulo.Pon("MINIMO", minimo));
+        m_sesion->Confirma();
+        QCOMPARE(m_sesion->Lee("AVISOS", "POR_ATENDER").size(), avisos + (minimo > hay));
+    }
 }
 
 /// As scanners send it, however people have copied it.
