@@ -49,11 +49,17 @@ bool GridTableView::print(QPrinter* impresora, QString* error)
     progreso.setAutoReset(false); // it would forget that it was cancelled during the last page
     const QPointer<GridTableView> vive(this);
     bool bien = true, sigue = true;
+    const bool todas = impresora->printRange() != QPrinter::PageRange;
+    int numero = 0;
     for (int fila = 0; bien && (fila < filas || fila == 0);) {
         int ultima = fila;
         while (ultima < filas && m_ys.at(ultima + 1) - m_ys.at(fila) <= hoja.height() - titulos - pie)
             ++ultima;
         ultima = qMin(filas, qMax(ultima, fila + 1)); // a row higher than the paper is cut
+        if (++numero < impresora->fromPage() && !todas && ultima < filas) {
+            fila = ultima;
+            continue;
+        }
         pintor.resetTransform();
         pintor.scale(escala, escala);
         if (titulos)
@@ -74,7 +80,7 @@ bool GridTableView::print(QPrinter* impresora, QString* error)
             impresora->abort();
             break;
         }
-        if (fila >= filas)
+        if (fila >= filas || (!todas && numero >= impresora->toPage()))
             break;
         bien = impresora->newPage();
     }

@@ -655,7 +655,17 @@ void tst_rejilla_avanzada::imprimeEnUnFichero()
     QVERIFY(fichero.open(QIODevice::ReadOnly));
     const QByteArray pdf = fichero.readAll();
     QVERIFY(pdf.startsWith("%PDF"));
-    QVERIFY(pdf.count("/Type /Page\n") >= 2);
+    const int paginas = pdf.count("/Type /Page\n");
+    QVERIFY(paginas >= 2);
+    // As somebody asks for them who lacks one.
+    impresora.setPrintRange(QPrinter::PageRange);
+    for (const int desde : {1, paginas}) {
+        impresora.setFromTo(desde, desde);
+        QVERIFY(m_vista->print(&impresora));
+        QFile una(fichero.fileName());
+        QVERIFY(una.open(QIODevice::ReadOnly));
+        QCOMPARE(una.readAll().count("/Type /Page\n"), 1);
+    }
     if (!qEnvironmentVariableIsEmpty("FOTOS"))
         QFile::copy(fichero.fileName(), qEnvironmentVariable("FOTOS") + "/ventas.pdf");
 }
