@@ -482,7 +482,11 @@ void ZCPVControlFormulario::SetDir(zdir dir)
         }))
         return;
     MuestraFicha(true);
-    // What is typed replaces the value, as after Tab.
+    MarcaValor();
+}
+
+void ZCPVControlFormulario::MarcaValor()
+{
     if (QWidget* conTeclado = window()->focusWidget(); isAncestorOf(conTeclado))
         selectAllText(conTeclado);
 }

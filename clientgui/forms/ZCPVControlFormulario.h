@@ -480,6 +480,8 @@ private:
     /// Fills the form, its pages and the views in them, and tells that the record has changed. `otra`: it is not the
     /// one that was there before.
     void MuestraFicha(bool otra);
+    /// Under the keyboard: what is typed replaces it, as after Tab.
+    void MarcaValor();
     /// Stores all that was typed. The pages are not read again, nor are the controls filled when `muestra` is given: it
     /// says whether they have to be.
     bool Guarda(bool* muestra = nullptr);

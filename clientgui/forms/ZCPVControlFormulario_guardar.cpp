@@ -946,6 +946,7 @@ void ZCPVControlFormulario::DescartaCambios()
     Puerta([this] { m_extensiones.Descarta(); });
     ClearControles(); // also of texts that made no value
     FichaToControles();
+    MarcaValor();
 }
 
 void ZCPVControlFormulario::VuelveAEmpezar()

@@ -140,8 +140,10 @@ void tst_bloc::loTecleadoReemplazaElValor()
     QCOMPARE(preguntas, 1);
     QCOMPARE(minimo->property("text").toString(), antes.toString());
     QVERIFY(m_vista->isVisible() && !m_formulario->HaCambiadoFicha());
+    QTest::keyClick(ventana, Qt::Key_7);
+    QCOMPARE(minimo->property("text").toString(), QString("7"));
     m_vista->nextCurrentSelect();
-    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 1)).Numero("MINIMO"), antes);
+    QCOMPARE(m_otro->LeeUna("ARTICULOS", "ID", Codigo(m_vista, 1)).Numero("MINIMO"), ZCDecimal(7));
 }
 
 void tst_bloc::loQueNoSePuedeGuardarSeQueda()

@@ -14,6 +14,7 @@ private slots:
     void dondeEste();
     void sigueLaNota_data();
     void sigueLaNota();
+    void loDevueltoSeReemplaza();
     void cleanup();
     void cleanupTestCase();
 
@@ -198,6 +199,15 @@ void tst_seguir_leyendo::sigueLaNota()
     QCOMPARE(m_cliente->Pregunta("ventana"), QString("ZCClientWindow"));
     QVERIFY(Haz("clic boton Aceptar"));
     QTRY_COMPARE(GetLineas(), m_articulos.mid(0, 1));
+}
+
+/// Who takes a slip back types the right value.
+void tst_seguir_leyendo::loDevueltoSeReemplaza()
+{
+    QVERIFY(AbreFactura());
+    QVERIFY(Haz("clic menu Almacén\nclic menu Revisar lo que falta\nclic campo MINIMO\ntexto 30\ntecla Escape\n"
+                "espera ventana QMessageBox\nclic boton No\nespera ventana ZCClientWindow\ntexto 25"));
+    QCOMPARE(m_cliente->Pregunta("texto MINIMO"), QString("25"));
 }
 
 int main(int argc, char** argv)
