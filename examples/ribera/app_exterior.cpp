@@ -199,7 +199,11 @@ static void CobrosBanco(ZCMapCaja* caja)
                      {{ciSetVariableLocal, {"LINEA", "replacePattern(LINEA,\"\\x00\",\"\")"}, {}}, // fields end there
                       {ciSetVariableLocal, {"DOCUMENTO", "\"\""}, {}},
                       {ciSetVariableLocal, {"APUNTE", "char(10)+trim(left(LINEA,160))+char(10)"}, {}},
-                      {ciSetVariableLocal, {"NUMERO", "extract(LINEA,\"[0-9]{4}-[0-9]{4,}\")"}, {}},
+                      // Many a firm changes it to 13/2027, or 13-27. A day has two such signs.
+                      {ciSetVariableLocal,
+                       {"NUMERO", "ifEmpty(extract(LINEA,\"[0-9]{4}-[0-9]{4,}\"),"
+                                  "extract(LINEA,\"(?<![0-9/-])[0-9]+[/-][0-9]+(?![0-9/-])\"))"},
+                       {}},
                       {ciSetVariableLocal, {"CIFRA", "before(after(LINEA,\";\"),\";\")"}, {}},
                       {ciSetVariableLocal, {"IMPORTE", "if(isNumber(CIFRA,\",\"),toNumber(CIFRA,\",\"),0)"}, {}},
                       {ciSetVariableLocal, {"DIA", "trim(before(LINEA,\";\"))"}, {}},

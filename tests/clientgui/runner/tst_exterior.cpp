@@ -48,6 +48,7 @@ private slots:
     void loQueDejaLaMuestra();
     void cobrosDelBanco();
     void elDiaQueDiceElBanco();
+    void numerosASuManera();
     void cobrosAMedias();
     void etiqueta();
     void lectores();
@@ -311,6 +312,25 @@ void tst_exterior::elDiaQueDiceElBanco()
     const QList<Ficha> cobros = m_otro->Lee("COBROS", "ID");
     for (size_t i = 0; i < casos.size(); ++i)
         QVERIFY2(cobros.at(cobros.size() - int(casos.size() - i)).Fecha("FECHA") == casos[i].second, casos[i].first);
+}
+
+/// The number is the first thing that a firm changes.
+void tst_exterior::numerosASuManera()
+{
+    Ficha factura = m_otro->Nueva("FACTURAS");
+    factura.Pon("CLIENTE", 1).Pon("FECHA", QDate::currentDate()).Pon("VENCIMIENTO", QDate::currentDate());
+    m_otro->Agrega(factura.Pon("FORMA_PAGO", "CON").Pon("ESTADO", "P"));
+    const Ficha linea = m_otro->Nueva("LINEAS").Pon("FACTURA", factura.Texto("ID")).Pon("ID", 1);
+    m_otro->Agrega(Ficha(linea).Pon("CANTIDAD", 1).Pon("PRECIO", 20));
+    m_otro->Bloquea(factura);
+    m_otro->Modifica(factura.Pon("ESTADO", "E").Pon("NUMERO", "13-2027"));
+    m_otro->Confirma();
+    QFile extracto(Ruta("extracto.csv"));
+    QVERIFY(extracto.open(QIODevice::WriteOnly) && extracto.write("02-01-2027;1,00;El 2/1/2027 fra. 13-2027.") > 0);
+    extracto.close();
+    QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 1"));
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", "13-2027").Numero("COBRADO"), ZCDecimal(1));
 }
 
 /// What somebody else has read and not finished may still be undone: nobody takes it for paid.
