@@ -602,10 +602,9 @@ ZCMenuListas* ZCPVControlLista::CreaMenuPorDefecto(bool extendido)
     return menu;
 }
 
-/// It stands in the form of a record.
-static bool EsDeUnaFicha(const ZCPVControlLista& lista)
+bool ZCPVControlLista::EsDeUnaFicha() const
 {
-    for (ZCPVControl* vista = lista.GetParentPVC(); vista; vista = vista->GetParentPVC())
+    for (ZCPVControl* vista = GetParentPVC(); vista; vista = vista->GetParentPVC())
         if (dynamic_cast<VistaDeFicha*>(vista) && vista->GetProcesadorInterno()->m_eOrigen == odFicha)
             return true;
     return false;
@@ -618,7 +617,7 @@ void ZCPVControlLista::PonMenu(const RasgosVista& rasgos)
         ZCMenuListas* suyo = CreaMenuPorDefecto(rasgos.tipoMenu == mpPorDefectoExtendido);
         // What a record has stays its own, though it were out of sight.
         if (QAction* quitar = suyo->m_mpActions.value(ZCMenuListas::Quitar))
-            quitar->setVisible(!EsDeUnaFicha(*this));
+            quitar->setVisible(!EsDeUnaFicha());
         menu = suyo;
         AddOpcionesAlternadorToMenu(menu);
     } else if (rasgos.tipoMenu == mpPersonalizado) {

@@ -108,6 +108,8 @@ public slots:
     void onQuitar() override;
     void onModificarCampo() override;
     void onModificarCampoSi() override;
+    /// It stands in the form of a record.
+    bool EsDeUnaFicha() const;
     void selectedToBasket();
     void allToBasket();
     void openBasket();

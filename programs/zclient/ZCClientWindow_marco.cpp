@@ -1,5 +1,6 @@
 #include "programs/zclient/ZCClientWindow.h"
 
+#include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/reports/ZCGestorImpresorasLogicas.h"
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ZCPVControl.h"
@@ -147,7 +148,13 @@ void ZCClientWindow::PonOrdenesQueFaltan()
 QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo, int opciones)
 {
     auto* menu = new ZCMenuListas(tipo, quint8(opciones), this);
-    ConectaOrdenesDeLista(menu, [this](EMIComandoAction comando) { EjecutaComando(comando); });
+    ConectaOrdenesDeLista(menu, [this](EMIComandoAction comando) {
+        const ZCPVControlLista* lista = GetListaPara(nullptr);
+        if (comando == accListaQuitarSeleccionado && lista && lista->EsDeUnaFicha())
+            DiQueFalta(tr("Esta lista es de una ficha. Lo que se quitara de la vista seguiría contando en ella."));
+        else
+            EjecutaComando(comando);
+    });
     if (tipo == ZCMenuListas::MenuNaveganteSinIcono)
         connect(menu, &QMenu::aboutToShow, this, [this, menu] { PonEsquemas(menu); });
     m_menusDeView.append(menu);

@@ -640,6 +640,10 @@ It is still on the screen: accept again for another try.</translation>
         <translation>This list cannot be changed now.</translation>
     </message>
     <message>
+        <source>Esta lista es de una ficha. Lo que se quitara de la vista seguiría contando en ella.</source>
+        <translation>This list belongs to a record. What were removed from sight would still count in it.</translation>
+    </message>
+    <message>
         <source>Elija antes la ficha cuyos plurales quiere ver.</source>
         <translation>First choose the record whose plurals you want to see.</translation>
     </message>

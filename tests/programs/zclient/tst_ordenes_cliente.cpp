@@ -18,6 +18,7 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/explorer/choosers/ZCListaMapObjetosDlg.h"
+#include "devgui/widgets/ZCMenuListas.h"
 #include "devgui/widgets/ZTreeMenu.h"
 #include "examples/ribera/Piezas.h"
 #include "examples/ribera/Sesion.h"
@@ -49,6 +50,7 @@ private slots:
     void multitarea();
     void aparcados();
     void deLaVista();
+    void loDeUnaFichaSigueALaVista();
     void loFiltradoSeQuedaEnSuLista();
     void loMarcadoOTodo();
     void informes();
@@ -251,6 +253,28 @@ void tst_ordenes_cliente::deLaVista()
     campo.end(false);
     ventana.RunAction(pega);
     QCOMPARE(campo.text(), QStringLiteral("dosdos"));
+}
+
+/// It would go on counting in the record. Who makes a command of his own for it may have his reasons.
+void tst_ordenes_cliente::loDeUnaFichaSigueALaVista()
+{
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(
+        GetEstibador()->GetCaja(QStringLiteral("ribera.zca"))->GetObjeto(moAction, QLatin1String("ARTICULOS")));
+    ventana.EjecutaComando(accFichaModificacion);
+    auto* vista = qobject_cast<ZCViewPVC*>(ventana.GetCurrentView());
+    auto* articulo = qobject_cast<ZCPVControlFormulario*>(vista->GetPVControl());
+    QVERIFY(articulo);
+    auto* movimientos = qobject_cast<ZCPVControlLista*>(articulo->GetControlPVC(QStringLiteral("MOVIMIENTOS")));
+    const int suyos = movimientos->listSize();
+    QVERIFY(suyos > 0);
+    movimientos->setCurrentSelect(0);
+    const auto* menu = qobject_cast<ZCMenuListas*>(ventana.getStockMenuForMenuBar(stkLista));
+    menu->m_mpActions.value(ZCMenuListas::Quitar)->trigger();
+    QCOMPARE(movimientos->listSize(), suyos);
+    ventana.EjecutaComando(accListaQuitarSeleccionado, movimientos);
+    QCOMPARE(movimientos->listSize(), suyos - 1);
 }
 
 /// What the window and its menus do with a list, they do with what people see of it.
