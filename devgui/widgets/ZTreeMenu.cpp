@@ -22,6 +22,7 @@ void ZTreeMenu::SetActivarOnClick(bool activar)
 {
     m_activarOnClick = activar;
     setExpandsOnDoubleClick(!activar); // the first press has done it
+    setFocusPolicy(activar ? Qt::TabFocus : Qt::WheelFocus); // the second leaves the keyboard where that has led
 }
 
 void ZTreeMenu::SetMenu(ZCMapObjeto* menu) { m_modelo->setMapMenu(menu, false); }

@@ -152,7 +152,14 @@ void tst_paneles_cliente::unPanelFlotanteEsDeLaVentana()
     Persona::ClicEnFila(lista, 1, 1);
     QCOMPARE(GetCampoEnUso(m_ventana.get()), lista);
     cesta->hide();
+
+    // Also for who clicks twice where once is enough.
     tareas->setFloating(false);
+    QTRY_COMPARE(arbol->window(), m_ventana.get());
+    QTest::mouseDClick(m_ventana->windowHandle(), Qt::LeftButton, {},
+                       arbol->viewport()->mapTo(m_ventana.get(), arbol->visualRect(primera).center()));
+    QTRY_COMPARE(m_ventana->GetNumeroViews(), abiertas + 2);
+    QVERIFY(m_ventana->GetCurrentView()->isAncestorOf(m_ventana->focusWidget()));
 }
 
 void tst_paneles_cliente::loEnviadoVaALaCestaQueSeVe()
