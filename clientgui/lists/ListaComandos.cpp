@@ -136,7 +136,7 @@ bool PideYModificaCampo(ZCProcesadorLista& lista, QWidget* padre, bool conCondic
         valor = escrito;
         const QString motivo = HazValorParaTodas(suyo, valor);
         if (!motivo.isEmpty())
-            SendMensajeError(FraseIlegible(escrito, suyo->GetNombre(), motivo, false));
+            SendMensajeError(FraseIlegible(escrito, suyo->GetNombre(), motivo));
         else
             decidido = !escrito.trimmed().isEmpty() ||
                        QMessageBox::question(padre, titulo,

@@ -21,7 +21,7 @@ ZTreeMenu::ZTreeMenu(QWidget* padre) : ZCTreeView(padre), m_modelo(new ZCTreeMen
 void ZTreeMenu::SetActivarOnClick(bool activar)
 {
     m_activarOnClick = activar;
-    setExpandsOnDoubleClick(!activar); // the first press has done it
+    setExpandsOnDoubleClick(!activar);                       // the first press has done it
     setFocusPolicy(activar ? Qt::TabFocus : Qt::WheelFocus); // the second leaves the keyboard where that has led
 }
 

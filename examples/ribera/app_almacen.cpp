@@ -87,6 +87,7 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     movimiento.Comprueba({{"#ARTICULO=\"\"", "~ribera.zca@FALTA_ARTICULO", "ARTICULO_NAME"},
                           {"#UNIDADES=0", "~ribera.zca@FALTAN_UNIDADES", "UNIDADES"},
                           {"#MOTIVO=\"M\"&#UNIDADES>0", "~ribera.zcd@MERMA_POSITIVA", "UNIDADES"},
+                          {"#FECHA:isEmpty()", "~ribera.zca@FALTA_FECHA", "FECHA"},
                           {"#FECHA>today()", aunNo, "FECHA"}});
     Rejilla(caja, "MOVIMIENTOS", "Movimientos de almacén", "MOVIMIENTOS", "MOVIMIENTO",
             {{"#FECHA", "Fecha", 112},

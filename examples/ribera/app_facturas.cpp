@@ -230,6 +230,7 @@ static void FichaFactura(ZCMapCaja* caja)
          {("#FACTURA.TOTAL<0&#IMPORTE<" + porPagar).constData(),
           ("fill(~ribera.zca@DEVOLUCION_DE_MAS,#FACTURA.NUMERO,formatNumber(-(" + porPagar + "),2))").constData(),
           "IMPORTE"},
+         {"#FECHA:isEmpty()", "~ribera.zca@FALTA_FECHA", "FECHA"},
          {"#FECHA>today()", aunNo, "FECHA"}});
     // Whoever moves a payment to another invoice has got the same money.
     cobro.Al("FACTURA_NUMERO", sgValueChanged, "MISMO_IMPORTE", "Lo cobrado no cambia",

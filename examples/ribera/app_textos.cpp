@@ -18,6 +18,7 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"FALTA_CLIENTE", "¿De quién es la factura? Elija el cliente.", "Whose invoice is it? Choose the customer."},
         {"FALTA_NOMBRE", "Escriba el nombre.", "Write the name."},
         {"FALTA_CODIGO", "Escriba el código.", "Write the code."},
+        {"FALTA_FECHA", "Escriba la fecha.", "Write the date."},
         {"FALTA_ARTICULO", "¿De qué artículo? Elíjalo.", "Which article is it? Choose it."},
         {"FALTA_FACTURA", "¿Qué factura se paga? Elíjala.", "Which invoice is being paid? Choose it."},
         {"FALTAN_UNIDADES", "¿Cuántas unidades son?", "How many units are there?"},

@@ -1848,10 +1848,6 @@ Fill in some field.</translation>
         <source>&quot;%1&quot; no es un valor para &quot;%2&quot;. %3</source>
         <translation>&quot;%1&quot; is no value for &quot;%2&quot;. %3</translation>
     </message>
-    <message>
-        <source>Corríjalo o déjelo vacío.</source>
-        <translation>Correct it, or leave it empty.</translation>
-    </message>
 </context>
 <context>
     <name>ZCPVControlLista</name>

@@ -248,14 +248,11 @@ QString HazValorParaTodas(const ZCMapObjeto* campo, ZCDato& escrito)
     return motivo;
 }
 
-QString FraseIlegible(QString texto, const QString& campo, const QString& motivo, bool enFicha)
+QString FraseIlegible(QString texto, const QString& campo, const QString& motivo)
 {
     constexpr int letras = 60;
     if (texto.size() > letras)
         texto = texto.left(letras) + QStringLiteral("...");
-    const QString frase = QCoreApplication::translate("ZCPVControlFormulario", "\"%1\" no es un valor para \"%2\". %3");
-    return (enFicha ? frase + QLatin1String("\n\n") +
-                          QCoreApplication::translate("ZCPVControlFormulario", "Corríjalo o déjelo vacío.")
-                    : frase)
+    return QCoreApplication::translate("ZCPVControlFormulario", "\"%1\" no es un valor para \"%2\". %3")
         .arg(texto, campo, motivo);
 }

@@ -31,5 +31,6 @@ ZCLetras LetrasDeSenda(const ZCMapObjeto* campo);
 /// What they show of its visible text, so that a person who goes on with it gets the same value.
 QString TextoParaTeclear(const ZCMapObjeto* campo, QString visible);
 
-/// What is told to who wants to store a text that is no value for its field. `enFicha`: he may leave that empty.
-QString FraseIlegible(QString texto, const QString& campo, const QString& motivo, bool enFicha = true);
+/// What is told to who wants to store a text that is no value for its field. Leaving it empty is no
+/// advice: a price would be 0, and a payment of no day.
+QString FraseIlegible(QString texto, const QString& campo, const QString& motivo);

@@ -172,16 +172,13 @@ void tst_formulario::loRechazadoSigueEscrito_data()
     QTest::newRow("día que no existe") << QByteArray("ALTA") << "31/02/2026"
                                        << "\"31/02/2026\" no es un valor para \"Cliente desde\". No hay tal fecha. Se "
                                           "escriben así: 31/12/" +
-                                              QString::number(QDate::currentDate().year()) +
-                                              "\n\nCorríjalo o déjelo vacío.";
+                                              QString::number(QDate::currentDate().year());
     QTest::newRow("una letra que no tiene") << QByteArray("NIF") << "B26@"
-                                            << "\"B26@\" no es un valor para \"NIF\". No se puede guardar: @\n\n"
-                                               "Corríjalo o déjelo vacío.";
+                                            << "\"B26@\" no es un valor para \"NIF\". No se puede guardar: @";
     const QString largo(49, 'x');
     QTest::newRow("un nombre nuevo que no cabe")
         << QByteArray("NAME") << largo
-        << QString("\"%1\" no es un valor para \"Nombre\". Caben 48 letras, y hay 49.\n\nCorríjalo o déjelo vacío.")
-               .arg(largo);
+        << QString("\"%1\" no es un valor para \"Nombre\". Caben 48 letras, y hay 49.").arg(largo);
 }
 
 void tst_formulario::loRechazadoSigueEscrito()

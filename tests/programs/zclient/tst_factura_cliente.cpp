@@ -378,10 +378,13 @@ void tst_factura_cliente::unCobroDicePorQueNo()
         QString escribe, dice;
     } casos[] = {{"IMPORTE", "-5", "mayor que cero"},
                  {"IMPORTE", "99999", "solo quedan por pagar"},
-                 {"FECHA", manana, manana + " aún no ha llegado"}};
+                 {"FECHA", manana, manana + " aún no ha llegado"},
+                 {"FECHA", "", "Escriba la fecha"}};
     for (const auto& caso : casos) {
         const QString estaba = m_yo.Muestra(caso.campo);
         m_yo.Escribe(m_yo.Control(caso.campo), caso.escribe);
+        if (caso.escribe.isEmpty())
+            m_yo.Tecla(Qt::Key_Delete);
         const QString dicho = Dice("Aceptar", QMessageBox::Ok);
         QVERIFY2(dicho.contains(caso.dice), qPrintable(dicho));
         QVERIFY(EstaEn(caso.campo));
