@@ -15,6 +15,7 @@
 #include "core/kinds/Formulario.h"
 #include "core/values/ErroresZatp.h"
 #include "core/values/Lectura.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/shell/ZCMainWindowMapVision.h"
 
 #include <QAbstractButton>
@@ -62,7 +63,8 @@ void VeAEliminar(ZCPVControl* vista)
             continue;
         if (!boton->isEnabled())
             return DiQueFalta(ZCPVControlLista::tr("Esta ficha no se puede eliminar."));
-        boton->setFocus(Qt::OtherFocusReason);
+        // Behind what the form does as it opens: it may begin at a field.
+        ZCEsperaServidor::Despues(boton, [boton] { boton->setFocus(Qt::OtherFocusReason); });
         const QString pulse = ZCPVControlLista::tr("Para eliminar la ficha pulse «%1».").arg(boton->text().remove('&'));
         DiEnLaBarra(pulse);
         if (QStatusBar* barra = GetMainWindow() ? GetMainWindow()->statusBar() : nullptr)

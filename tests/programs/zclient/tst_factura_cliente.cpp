@@ -368,6 +368,13 @@ void tst_factura_cliente::unCobroDicePorQueNo()
     auto* tabla = m_ventana->GetCurrentView()->findChild<QTableView*>();
     QTRY_VERIFY_WITH_TIMEOUT(tabla->model()->index(0, 0).data().toString().startsWith("20"), Persona::mucho);
     Persona::ClicEnFila(tabla, 0, 2);
+    // It begins at the amount, but not for who wants to delete it.
+    m_yo.Tecla(Qt::Key_Delete);
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("ELIMINAR"), Persona::mucho);
+    QTest::qWait(100); // what a form does as it opens comes first
+    QVERIFY(EstaEn("ELIMINAR"));
+    m_yo.Tecla(Qt::Key_Escape);
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Cobros"), Persona::mucho);
     m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("IMPORTE"), Persona::mucho);
     const QString antes = m_yo.Muestra("IMPORTE");
