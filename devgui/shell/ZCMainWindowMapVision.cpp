@@ -205,7 +205,8 @@ void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView)
     if (!m_contenedor)
         return;
     m_anadiendo = true;
-    const QPointer<ZCViewMapVision> anterior = GetCurrentView();
+    auto anteriores = m_anteriores;
+    anteriores.append(GetCurrentView());
     if (QTabWidget* pestanas = Pestanas()) {
         pestanas->addTab(pView, pView->m_icono, SinTeclas(pView->m_szTitulo));
     } else if (QMdiArea* area = Area()) {
@@ -229,7 +230,7 @@ void ZCMainWindowMapVision::AddView(ZCViewMapVision* pView)
     // What is typed next is meant for it, also when a panel has opened it that floats.
     if (qobject_cast<QDockWidget*>(QApplication::activeWindow()))
         activateWindow();
-    m_viewAnterior = anterior;
+    m_anteriores = anteriores;
     m_anadiendo = false;
     OnViewAdded(pView);
 }
@@ -248,7 +249,8 @@ void ZCMainWindowMapVision::RemoveView(ZCViewMapVision* pView)
 {
     if (!m_contenedor)
         return;
-    const QPointer<ZCViewMapVision> anterior = m_viewAnterior;
+    auto anteriores = m_anteriores;
+    anteriores.removeAll(pView);
     if (QTabWidget* pestanas = Pestanas()) {
         const int indice = pestanas->indexOf(pView);
         if (indice >= 0)
@@ -268,7 +270,7 @@ void ZCMainWindowMapVision::RemoveView(ZCViewMapVision* pView)
         Pila()->removeWidget(pView);
         pView->setParent(this);
     }
-    m_viewAnterior = anterior == pView ? nullptr : anterior;
+    m_anteriores = anteriores;
 }
 
 void ZCMainWindowMapVision::SetCurrentView(ZCViewMapVision* pView)
@@ -310,7 +312,7 @@ void ZCMainWindowMapVision::SetTituloView(ZCViewMapVision* pView, const QString&
 
 void ZCMainWindowMapVision::currentChangedTabCentral(int nIndexNewCurrent)
 {
-    m_viewAnterior = nullptr;
+    m_anteriores.clear();
     ZCViewMapVision* view = Area() ? nullptr : GetView(nIndexNewCurrent);
     if (!m_anadiendo && view)
         OnCurrentViewChanged(view);
@@ -318,7 +320,7 @@ void ZCMainWindowMapVision::currentChangedTabCentral(int nIndexNewCurrent)
 
 void ZCMainWindowMapVision::currentChangedMdiCentral(QMdiSubWindow* pNewSubWindowActive)
 {
-    m_viewAnterior = nullptr;
+    m_anteriores.clear();
     ZCViewMapVision* view = ViewDe(pNewSubWindowActive);
     if (!m_anadiendo && view)
         OnCurrentViewChanged(view);
@@ -407,8 +409,12 @@ void ZCMainWindowMapVision::CierraView(ZCViewMapVision* pView)
 
 void ZCMainWindowMapVision::VuelveAViewAnterior()
 {
-    if (m_viewAnterior && !EsModoBetaTester(QStringLiteral("noVolverVistaNueva")))
-        setCurrentView(m_viewAnterior);
+    auto anteriores = m_anteriores;
+    anteriores.removeAll(nullptr);
+    if (anteriores.isEmpty() || EsModoBetaTester(QStringLiteral("noVolverVistaNueva")))
+        return;
+    setCurrentView(anteriores.takeLast());
+    m_anteriores = anteriores; // of which that has been opened
 }
 
 void ZCMainWindowMapVision::closeView() { closeView(GetCurrentView()); }

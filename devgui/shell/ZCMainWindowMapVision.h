@@ -97,8 +97,8 @@ private:
     EMIModoArranqueMarco m_nModo = arrTab;
     bool m_iniciado = false;
     bool m_anadiendo = false;
-    QPointer<ZCViewMapVision> m_viewAnterior;    ///< was current before the last one was added
-    QList<const ZCViewMapVision*> m_preguntando; ///< are being asked whether they may close
+    QList<QPointer<ZCViewMapVision>> m_anteriores; ///< from each the next one was opened, and the current one last
+    QList<const ZCViewMapVision*> m_preguntando;   ///< are being asked whether they may close
     QVBoxLayout* m_layoutCentral;
     QWidget* m_contenedor = nullptr;
     QMenu* m_menuVentana = nullptr;

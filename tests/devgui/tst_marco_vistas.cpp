@@ -143,6 +143,14 @@ void TestMarcoVistas::newViewLeadsBackToTheOneBefore()
     Vista* d = ventana.Abre("D & hijos");
     ventana.closeView(d);
     QCOMPARE(ventana.GetCurrentView(), static_cast<ZCViewMapVision*>(a));
+    // An order from its list, a line of it, and its invoice, which takes its place.
+    Vista* pedido = ventana.Abre("Pedido");
+    ventana.closeView(ventana.Abre("Línea"));
+    QCOMPARE(ventana.GetCurrentView(), static_cast<ZCViewMapVision*>(pedido));
+    Vista* factura = ventana.Abre("Factura");
+    ventana.closeView(pedido);
+    ventana.closeView(factura);
+    QCOMPARE(ventana.GetCurrentView(), static_cast<ZCViewMapVision*>(a));
     // Nobody is taken away from the one in which he works.
     Vista* e = ventana.Abre("E");
     ventana.closeView(ventana.GetView(1));
