@@ -69,6 +69,8 @@ public:
     void SelectPundir(unsigned int posicion) { SetCurrentPundir(posicion); }
     QVector<int> GetMostradas() override;
     bool EstaApartando() const override { return m_apartando; }
+    /// It stands in the form of a record.
+    bool EsDeUnaFicha() const;
     /// What a form beside the list has stored or deleted comes there as soon as the form is at rest; for who cannot
     /// wait, now.
     void TomaLoDelFormulario();
@@ -108,8 +110,6 @@ public slots:
     void onQuitar() override;
     void onModificarCampo() override;
     void onModificarCampoSi() override;
-    /// It stands in the form of a record.
-    bool EsDeUnaFicha() const;
     void selectedToBasket();
     void allToBasket();
     void openBasket();
