@@ -390,11 +390,10 @@ void GridModelController::Coloca()
         int salta = 0;
         while (!salta && siguiente < m_grupos.size() && m_grupos.at(siguiente).primera == i) {
             const DatosGrupo& grupo = m_grupos.at(siguiente);
-            m_filas.append({GridRow::Grupo, siguiente++});
+            m_filas.append({GridRow::Grupo, siguiente});
+            abiertos << siguiente++; // a closed one is still added up
             if (grupo.cerrado)
                 salta = grupo.cuantas;
-            else
-                abiertos << siguiente - 1;
         }
         if (salta) {
             i += salta;

@@ -296,12 +296,13 @@ void tst_rejilla_avanzada::agrupaYSuma()
     QCOMPARE(titulos(), todas);
     QCoreApplication::processEvents();
     Foto("avanzada_grupos");
-    // Closed with the keyboard; the sums of the footer stay.
+    // Closed with the keyboard; its sums stay, and those of the footer.
     const double antes = control->GetSuma(Ventas::Importe, SummarySum).toDouble();
     const int filas = control->GetFilas().size();
     m_vista->setFocusedRowIndex(0, {}, 0);
     QTest::keyClick(m_vista, Qt::Key_Left);
     QVERIFY(control->GetFilas().size() < filas);
+    QCOMPARE(int(control->GetFilas().at(1).tipo), int(GridRow::Sumas));
     QCOMPARE(control->GetSuma(Ventas::Importe, SummarySum).toDouble(), antes);
     QTest::keyClick(m_vista, Qt::Key_Right);
     QCOMPARE(control->GetFilas().size(), filas);
