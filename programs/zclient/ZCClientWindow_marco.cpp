@@ -150,7 +150,8 @@ QMenu* ZCClientWindow::CreaMenuDeView(ZCMenuListas::ETipoMenu tipo, int opciones
     auto* menu = new ZCMenuListas(tipo, quint8(opciones), this);
     ConectaOrdenesDeLista(menu, [this](EMIComandoAction comando) {
         const ZCPVControlLista* lista = GetListaPara(nullptr);
-        if (comando == accListaQuitarSeleccionado && lista && lista->EsDeUnaFicha())
+        const bool acorta = comando == accListaQuitarSeleccionado || comando == accListaPartir;
+        if (acorta && lista && lista->EsDeUnaFicha())
             DiQueFalta(tr("Esta lista es de una ficha. Lo que se quitara de la vista seguiría contando en ella."));
         else
             EjecutaComando(comando);

@@ -131,7 +131,7 @@ void ZCClientWindow::PonTeclasDeLista(QWidget* conTeclado)
     for (const auto& una : teclas) {
         const auto* menu = qobject_cast<ZCMenuListas*>(m_menusEnStock.value(una.menu));
         const QAction* accion = menu ? menu->m_mpActions.value(una.entrada) : nullptr;
-        if (!accion)
+        if (!accion || (una.comando == accListaPartir && lista->EsDeUnaFicha()))
             continue;
         // What a solution does with the key comes first.
         const auto laUsa = [accion](const QAction* otra) { return otra->shortcuts().contains(accion->shortcut()); };
