@@ -74,11 +74,28 @@ void ConectaOrdenesDeLista(ZCMenuListas* menu, const std::function<void(EMIComan
     }
 }
 
+namespace {
+
+/// Behind a menu that closes the mouse is on something else, whose tip would take the place of what is said.
+class SinConsejos : public QObject
+{
+public:
+    using QObject::QObject;
+    bool eventFilter(QObject*, QEvent* evento) override { return evento->type() == QEvent::StatusTip; }
+};
+
+} // namespace
+
 void DiEnLaBarra(const QString& texto)
 {
     constexpr int ms = 10000;
-    if (ZCMainWindow* ventana = GetMainWindow())
-        ventana->statusBar()->showMessage(texto, ms);
+    ZCMainWindow* ventana = GetMainWindow();
+    if (!ventana)
+        return;
+    ventana->statusBar()->showMessage(texto, ms);
+    auto* mientras = new SinConsejos(ventana);
+    ventana->installEventFilter(mientras);
+    QObject::connect(ventana->statusBar(), &QStatusBar::messageChanged, mientras, &QObject::deleteLater);
 }
 
 void DiQueFalta(const QString& texto)

@@ -271,8 +271,25 @@ void tst_ordenes_cliente::loDeUnaFichaSigueALaVista()
     QVERIFY(suyos > 0);
     movimientos->setCurrentSelect(0);
     const auto* menu = qobject_cast<ZCMenuListas*>(ventana.getStockMenuForMenuBar(stkLista));
-    menu->m_mpActions.value(ZCMenuListas::Quitar)->trigger();
-    QCOMPARE(movimientos->listSize(), suyos);
+    QTimer acepta;
+    connect(&acepta, &QTimer::timeout, &ventana, [] {
+        if (auto* dialogo = qobject_cast<QDialog*>(QApplication::activeModalWidget()))
+            dialogo->accept();
+    });
+    acepta.start(50);
+    for (const int orden : {ZCMenuListas::Partir, ZCMenuListas::Quitar}) {
+        menu->m_mpActions.value(orden)->trigger();
+        QCOMPARE(movimientos->listSize(), suyos);
+    }
+    // The mouse is on the toolbar when the menu has closed.
+    const auto dice = [&] {
+        QStatusTipEvent consejo(QStringLiteral("Todos los clientes"));
+        QApplication::sendEvent(&ventana, &consejo);
+        return ventana.statusBar()->currentMessage();
+    };
+    QVERIFY(dice().startsWith("Esta lista es de una ficha"));
+    ventana.statusBar()->clearMessage();
+    QTRY_COMPARE(dice(), QStringLiteral("Todos los clientes"));
     ventana.EjecutaComando(accListaQuitarSeleccionado, movimientos);
     QCOMPARE(movimientos->listSize(), suyos - 1);
 }
