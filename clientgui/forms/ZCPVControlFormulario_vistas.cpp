@@ -1,11 +1,9 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/qml/ZCPVControlFormularioQML.h"
+#include "clientgui/runner/ListaHallada.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/ZCMetralleta.h"
-#include "core/kinds/Busqueda.h"
 #include "core/kinds/Comun.h"
-#include "core/kinds/LoQueHace.h"
-#include "core/kinds/Proceso.h"
 #include "core/process/ZCProcesadorFicha.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/records/ZCFicha.h"
@@ -29,13 +27,6 @@ static void AtiendeOtraFicha(ZCPVControlFormulario& f, ZCPVControlFormulario* ot
                 f.RecalculaHijo(sigue);
         });
     });
-}
-
-static const ZCProcesadorLista* GetLista(ZCPVControl* vista)
-{
-    return vista && dynamic_cast<VistaDeLista*>(vista)
-               ? dynamic_cast<const ZCProcesadorLista*>(vista->GetProcesadorInterno())
-               : nullptr;
 }
 
 const TipoDeControl tipoVistaDeDatos = {[](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
@@ -156,52 +147,6 @@ void ZCPVControlFormulario::RecalculaControlPVC(int n)
         vista->ResetInterfaz();
 }
 
-static bool SeBuscaSinPreguntar(const ZCMapObjeto* control)
-{
-    QList<ZCIdentificadorTotal> objetos;
-    GetIdObjetosControl(control, objetos);
-    return std::all_of(objetos.cbegin(), objetos.cend(), [](const ZCIdentificadorTotal& id) {
-        const ZCMapObjeto* objeto = id.GetMapObjeto();
-        if (!objeto || GetCreadorVista(objeto->GetTipo()))
-            return objeto != nullptr;
-        return objeto->GetTipo() == moProceso
-                   ? GetLenguajeScript(objeto) == 0 && SoloCarga(objeto)
-                   : objeto->GetTipo() == moBusqueda && GetFormularioBusqueda(objeto).IsEmpty();
-    });
-}
-
-static QVector<quint32> Comunes(const ZCTabladir& una, const ZCTabladir& otra)
-{
-    QVector<quint32> comunes;
-    for (const quint32 n : una.GetDirs())
-        if (otra.Contiene(n))
-            comunes.append(n);
-    return comunes;
-}
-
-/// Whether people have removed what belongs to a list, or added what does not.
-static bool LaHanCambiado(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
-{
-    const QVector<quint32> suyas = Comunes(calculada, ahora);
-    return std::any_of(suyas.cbegin(), suyas.cend(), [&](quint32 n) { return !mostrada.Contiene(n); }) ||
-           std::any_of(mostrada.GetDirs().cbegin(), mostrada.GetDirs().cend(),
-                       [&](quint32 n) { return !calculada.Contiene(n) && !ahora.Contiene(n); });
-}
-
-/// Who has sorted a list finds what is new behind the others.
-static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
-{
-    if (Comunes(mostrada, calculada) == Comunes(calculada, mostrada))
-        return ahora;
-    QVector<quint32> dirs = Comunes(mostrada, ahora);
-    for (const quint32 n : ahora.GetDirs())
-        if (!mostrada.Contiene(n))
-            dirs.append(n);
-    ZCTabladir lista;
-    lista.SetDirs(dirs);
-    return lista;
-}
-
 void ZCPVControlFormulario::RenuevaLista(int n)
 {
     const QPointer<ZCPVControl> vista = GetControlPVC(n);
@@ -213,14 +158,7 @@ void ZCPVControlFormulario::RenuevaLista(int n)
             GetFormularioPrincipal()->m_cambiadas.insert(GetLista(vista)->GetTabla()->GetIdentificador().GetTexto());
         if (!vista || !lista || !lectura.Completa())
             return;
-        const ZCTabladir ahora = lista->GetTabladir(), mostrada = GetLista(vista)->GetTabladir();
-        ZCTabladir& calculada = m_controles[size_t(n)].calculada;
-        if (LaHanCambiado(mostrada, calculada, ahora))
-            return;
-        const ZCTabladir nueva = EnElOrdenDe(mostrada, calculada, ahora);
-        calculada = ahora;
-        if (nueva != mostrada)
-            dynamic_cast<VistaDeLista*>(vista.data())->Renueva(nueva);
+        RenuevaHallada(*vista, m_controles[size_t(n)].calculada, lista->GetTabladir());
     });
 }
 
@@ -230,8 +168,10 @@ void ZCPVControlFormulario::RenuevaListas(const QSet<QString>& tablas, bool toda
         ZCPVControl* vista = GetControlPVC(int(n));
         const ZCProcesadorLista* suya = GetLista(vista);
         const ZCMapObjeto* tabla = suya ? suya->GetTabla() : nullptr;
+        QList<ZCIdentificadorTotal> objetos;
+        GetIdObjetosControl(m_controles[n].objeto, objetos);
         if (!tabla || !(todas || tablas.contains(tabla->GetIdentificador().GetTexto())) ||
-            !SeBuscaSinPreguntar(m_controles[n].objeto))
+            !SeBuscaSinPreguntar(objetos))
             continue;
         if (viejas)
             m_controles[n].calculada = suya->GetTabladir();

@@ -1,8 +1,14 @@
 #include "programs/zclient/VistaDatos.h"
 
 #include "clientgui/runner/AreaFormulario.h"
+#include "clientgui/runner/ListaHallada.h"
+#include "clientgui/runner/ProcesadorClient.h"
+#include "clientgui/runner/TurnoDeReloj.h"
+#include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/script/ZMdiView.h"
+#include "core/process/ZCProcesadorLista.h"
+#include "core/values/Lectura.h"
 
 /// How scripts count the kinds of views.
 static int TipoParaScripts(ZCPVControl::Tipo tipo)
@@ -26,5 +32,33 @@ VistaDatos::VistaDatos(ZCPVControl* pvc, QWidget* padre) : ZCViewPVC(padre), m_p
 
 ZCProcesador* VistaDatos::GetProcesadorActivo() { return m_pvc ? m_pvc->GetProcesadorActivo() : nullptr; }
 ZCProcesador* VistaDatos::GetProcesadorInterno() { return m_pvc ? m_pvc->GetProcesadorInterno() : nullptr; }
+
+void VistaDatos::BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos)
+{
+    const ZCProcesadorLista* lista = GetLista(m_pvc);
+    if (!lista || !SeBuscaSinPreguntar(objetos))
+        return;
+    m_objetos = objetos;
+    m_hallada = lista->GetTabladir();
+}
+
+bool VistaDatos::EmpiezaHoy()
+{
+    if (m_objetos.isEmpty() || !GetLista(m_pvc))
+        return true;
+    // Who has just clicked means what was there.
+    if (!TurnoDeReloj::Este() || m_pvc->SeTrabaja() || !m_sinServidor.hasExpired())
+        return false;
+    const Lectura lectura;
+    ZCMetralletaPegaControles metralleta(m_pvc, ProcesadorClient_GetSucursal(GetProcesadorInterno()));
+    const std::unique_ptr<ZCProcesador> salida(metralleta.DispararObjetosSinWidgets(m_objetos, nullptr));
+    constexpr int ms = 15000;
+    if (lectura.FaltaServidor())
+        m_sinServidor.setRemainingTime(ms);
+    const auto* lista = qobject_cast<const ZCProcesadorLista*>(salida.get());
+    if (lista && lectura.Completa() && GetLista(m_pvc))
+        RenuevaHallada(*m_pvc, m_hallada, lista->GetTabladir());
+    return !lectura.FaltaServidor();
+}
 
 #include "moc_VistaDatos.cpp"

@@ -1,11 +1,15 @@
 #pragma once
 
+#include "clientgui/runner/VistaDelDia.h"
 #include "clientgui/runner/script/ZCViewPVC.h"
+#include "core/model/ZCIdentificadorTotal.h"
+#include "core/records/ZCTabladir.h"
 
+#include <QDeadlineTimer>
 #include <QPointer>
 
 /// A tab or window of the program with a view of the solution in it.
-class VistaDatos : public ZCViewPVC
+class VistaDatos : public ZCViewPVC, public VistaDelDia
 {
     Q_OBJECT
 public:
@@ -16,6 +20,13 @@ public:
     ZCProcesador* GetProcesadorActivo() override;
     ZCProcesador* GetProcesadorInterno() override;
 
+    /// What has led to its list does so again each day.
+    void BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos);
+    bool EmpiezaHoy() override;
+
 private:
     QPointer<ZCPVControl> m_pvc;
+    QList<ZCIdentificadorTotal> m_objetos;
+    ZCTabladir m_hallada;
+    QDeadlineTimer m_sinServidor;
 };

@@ -37,8 +37,8 @@ namespace {
 class LanzaEnVentana : public ZCMetralleta
 {
 public:
-    LanzaEnVentana(ZCClientWindow* ventana, ZCMainSucursalRun* sucursal)
-        : ZCMetralleta(ventana, sucursal), m_ventana(ventana)
+    LanzaEnVentana(ZCClientWindow* ventana, ZCMainSucursalRun* sucursal, const QList<ZCIdentificadorTotal>& objetos)
+        : ZCMetralleta(ventana, sucursal), m_ventana(ventana), m_objetos(objetos)
     {
     }
 
@@ -51,13 +51,17 @@ protected:
         ZCProcesador* suyo = procesador.DuplicarProcesador();
         suyo->InitObjetoMain(objeto);
         suyo->SetDatosVariablesFrom(&procesador);
-        if (!m_ventana->addNewViewPVC(suyo, nullptr))
+        auto* vista = qobject_cast<VistaDatos*>(m_ventana->addNewViewPVC(suyo, nullptr));
+        if (!vista)
             delete suyo;
+        else if (m_objetos.constLast().GetMapObjeto() == objeto)
+            vista->BuscaCadaDia(m_objetos);
         return true;
     }
 
 private:
     ZCClientWindow* m_ventana;
+    const QList<ZCIdentificadorTotal>& m_objetos;
 };
 
 QString TituloDe(ZCPVControl* pvc)
@@ -72,7 +76,7 @@ QString TituloDe(ZCPVControl* pvc)
 
 void ZCClientWindow::DisparaObjetos(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* pProcesadorOrigen)
 {
-    LanzaEnVentana(this, m_cliente->GetRaiz()).DispararObjetos(objetos, pProcesadorOrigen);
+    LanzaEnVentana(this, m_cliente->GetRaiz(), objetos).DispararObjetos(objetos, pProcesadorOrigen);
 }
 
 ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const QString* pszTitulo)

@@ -43,6 +43,7 @@ private slots:
     void sucesosDelMarco();
     void trabajoEnMarcha();
     void otroDiaSePintaDeNuevo();
+    void otroDiaSeBuscaDeNuevo();
     void laFacturaSinEmpezarEsDeHoy();
     void laHoraEsDeQuienEmpieza();
     void quienVuelveAlInicioSigueEnSuFila();
@@ -372,7 +373,7 @@ private:
     }
 };
 
-/// What a list says may depend on the date; nothing has to be read for that.
+/// What a list says may depend on the date; no record has to be read for that.
 void tst_ventana_cliente::otroDiaSePintaDeNuevo()
 {
     OtroDia dia;
@@ -393,7 +394,37 @@ void tst_ventana_cliente::otroDiaSePintaDeNuevo()
     QTRY_COMPARE(cuenta.pintadas, 1);
     QStringList pedidas = m_ribera->Peticiones();
     pedidas.removeAll("R16 CLIENTES NAME"); // by the panel of another function: lists in forms are filled anew
-    QCOMPARE(pedidas, QStringList());
+    QCOMPARE(pedidas, QStringList("R16 FACTURAS PENDIENTES")); // who belongs there by now
+}
+
+/// A list that stays open has what belongs there by then, but for one that people have changed.
+void tst_ventana_cliente::otroDiaSeBuscaDeNuevo()
+{
+    const auto escribeColega = [this] {
+        Sesion colega(m_ribera->GetAcceso());
+        Ficha factura = colega.Nueva("FACTURAS");
+        factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
+        colega.Agrega(factura);
+        colega.Confirma();
+    };
+    escribeColega();
+    OtroDia dia;
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ZCPVControlLista* listas[2];
+    for (ZCPVControlLista*& lista : listas) {
+        ventana.RunAction(Busca(m_caja, moAction, "POR_EMITIR"));
+        lista = ventana.GetCurrentView()->findChild<ZCPVControlLista*>();
+        QVERIFY(lista && lista->GetNumeroFichas());
+    }
+    const unsigned int eran = listas[0]->GetNumeroFichas();
+    listas[1]->RemoveAt(0);
+    escribeColega();
+    ventana.findChild<QTimer*>("Dia")->start(10);
+    dia.Amanece();
+    QTRY_COMPARE(listas[0]->GetNumeroFichas(), eran + 1);
+    QTest::qWait(100);
+    QCOMPARE(listas[1]->GetNumeroFichas(), eran - 1);
 }
 
 /// One for which somebody has chosen the customer is of that day.

@@ -1,0 +1,72 @@
+#include "clientgui/runner/ListaHallada.h"
+
+#include "clientgui/runner/Vistas.h"
+#include "clientgui/runner/ZCPVControl.h"
+#include "core/kinds/Busqueda.h"
+#include "core/kinds/LoQueHace.h"
+#include "core/kinds/Proceso.h"
+#include "core/process/ZCProcesadorLista.h"
+
+#include <algorithm>
+
+const ZCProcesadorLista* GetLista(ZCPVControl* vista)
+{
+    return vista && dynamic_cast<VistaDeLista*>(vista)
+               ? dynamic_cast<const ZCProcesadorLista*>(vista->GetProcesadorInterno())
+               : nullptr;
+}
+
+bool SeBuscaSinPreguntar(const QList<ZCIdentificadorTotal>& objetos)
+{
+    return std::all_of(objetos.cbegin(), objetos.cend(), [](const ZCIdentificadorTotal& id) {
+        const ZCMapObjeto* objeto = id.GetMapObjeto();
+        if (!objeto || GetCreadorVista(objeto->GetTipo()))
+            return objeto != nullptr;
+        return objeto->GetTipo() == moProceso
+                   ? GetLenguajeScript(objeto) == 0 && SoloCarga(objeto)
+                   : objeto->GetTipo() == moBusqueda && GetFormularioBusqueda(objeto).IsEmpty();
+    });
+}
+
+static QVector<quint32> Comunes(const ZCTabladir& una, const ZCTabladir& otra)
+{
+    QVector<quint32> comunes;
+    for (const quint32 n : una.GetDirs())
+        if (otra.Contiene(n))
+            comunes.append(n);
+    return comunes;
+}
+
+/// Whether people have removed what belongs to a list, or added what does not.
+static bool LaHanCambiado(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
+{
+    const QVector<quint32> suyas = Comunes(calculada, ahora);
+    return std::any_of(suyas.cbegin(), suyas.cend(), [&](quint32 n) { return !mostrada.Contiene(n); }) ||
+           std::any_of(mostrada.GetDirs().cbegin(), mostrada.GetDirs().cend(),
+                       [&](quint32 n) { return !calculada.Contiene(n) && !ahora.Contiene(n); });
+}
+
+/// Who has sorted a list finds what is new behind the others.
+static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
+{
+    if (Comunes(mostrada, calculada) == Comunes(calculada, mostrada))
+        return ahora;
+    QVector<quint32> dirs = Comunes(mostrada, ahora);
+    for (const quint32 n : ahora.GetDirs())
+        if (!mostrada.Contiene(n))
+            dirs.append(n);
+    ZCTabladir lista;
+    lista.SetDirs(dirs);
+    return lista;
+}
+
+void RenuevaHallada(ZCPVControl& vista, ZCTabladir& hallada, const ZCTabladir& ahora)
+{
+    const ZCTabladir mostrada = GetLista(&vista)->GetTabladir();
+    if (LaHanCambiado(mostrada, hallada, ahora))
+        return;
+    const ZCTabladir nueva = EnElOrdenDe(mostrada, hallada, ahora);
+    hallada = ahora;
+    if (nueva != mostrada)
+        dynamic_cast<VistaDeLista&>(vista).Renueva(nueva);
+}

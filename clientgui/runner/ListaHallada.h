@@ -1,0 +1,18 @@
+#pragma once
+
+#include "core/model/ZCIdentificadorTotal.h"
+#include "core/records/ZCTabladir.h"
+
+#include <QList>
+
+class ZCPVControl;
+class ZCProcesadorLista;
+
+// The list of a view that a chain of objects has found for it, and finds again when others have changed what is stored.
+
+/// That of a view; null for one without a list.
+const ZCProcesadorLista* GetLista(ZCPVControl*);
+bool SeBuscaSinPreguntar(const QList<ZCIdentificadorTotal>& objetos);
+/// Shows what is found by now, unless people have removed what belongs there, or added what does not. `hallada`: what
+/// was found before.
+void RenuevaHallada(ZCPVControl&, ZCTabladir& hallada, const ZCTabladir& ahora);
