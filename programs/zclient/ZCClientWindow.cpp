@@ -175,7 +175,8 @@ void ZCClientWindow::AtiendeFaltaDeSesion()
 bool ZCClientWindow::PideEntrada(QString& servidor, QString& usuario, QString& enganche)
 {
     const QScopedValueRollback<bool> pidiendo(m_pideEntrada, true);
-    return Dlg_And_RemotoRunConectarEnganche(servidor, usuario, enganche, tr("Escriba su contraseña para seguir."));
+    return Dlg_And_RemotoRunConectarEnganche(
+        servidor, usuario, enganche, tr("Escriba su contraseña para seguir, y pida otra vez lo que no se haya hecho."));
 }
 
 void ZCClientWindow::RenuevaSesion()

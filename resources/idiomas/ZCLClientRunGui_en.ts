@@ -604,8 +604,8 @@ It is still on the screen: accept again for another try.</translation>
         <translation>No connection to the server. As soon as it is back you can go on where you were.</translation>
     </message>
     <message>
-        <source>Escriba su contraseña para seguir.</source>
-        <translation>Type your password to go on.</translation>
+        <source>Escriba su contraseña para seguir, y pida otra vez lo que no se haya hecho.</source>
+        <translation>Type your password to go on, and ask again for what has not been done.</translation>
     </message>
     <message>
         <source>%1 no tiene menú ni ventanas: en su proyecto falta el marco AUTOEXEC, que dice con qué se abre.</source>
