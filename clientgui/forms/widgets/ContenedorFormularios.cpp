@@ -2,8 +2,10 @@
 
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/SelectAllText.h"
 
 #include <QApplication>
+#include <QLineEdit>
 
 const ZCMapObjeto* GetFormularioDeRef(const QString& idRefFormulario)
 {
@@ -34,4 +36,7 @@ void EntraEnPagina(QWidget* pagina)
         return;
     QWidget* antes = pagina->focusWidget();
     (antes && antes->isVisible() && antes->isEnabled() ? antes : pagina)->setFocus(Qt::OtherFocusReason);
+    // Nobody has chosen that text to write over it.
+    if (auto* linea = qobject_cast<QLineEdit*>(QApplication::focusWidget()))
+        deselectText(linea);
 }

@@ -194,6 +194,9 @@ void tst_clics_formulario::unTituloLlevaASuPagina()
     const auto titulos = paginas->findChildren<QAbstractButton*>(QString(), Qt::FindDirectChildrenOnly);
     const char* const nombres[] = {"FACTURAS", "PEDIDOS", "REPARTO", "NOTAS"};
     const QString nombre = Control<QLineEdit>("NAME")->text();
+    auto* horario = qobject_cast<QLineEdit*>(m_formulario->GetControl(QString("MAS.CLIENTE_REPARTO.HORARIO")));
+    QVERIFY(horario);
+    horario->setText("De 9 a 14");
     QHash<int, QWidget*> donde;
     for (const int n : {3, 2, 0, 2, 2, 1, 3}) {
         Control<QWidget>("NAME")->setFocus(Qt::TabFocusReason);
@@ -204,6 +207,7 @@ void tst_clics_formulario::unTituloLlevaASuPagina()
         QTRY_VERIFY(pagina->isVisible() && TieneTeclado(pagina));
         if (donde.contains(n))
             QCOMPARE(QApplication::focusWidget(), donde.value(n));
+        QVERIFY(!horario->hasSelectedText());
         if (n == 2) // with several fields
             QTest::keyClick(dialogo->windowHandle(), Qt::Key_Tab);
         donde[n] = QApplication::focusWidget();
