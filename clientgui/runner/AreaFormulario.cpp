@@ -1,7 +1,10 @@
 #include "clientgui/runner/AreaFormulario.h"
 
 #include <QApplication>
+#include <QPointer>
 #include <QPushButton>
+
+#include <utility>
 
 AreaFormulario::AreaFormulario(QWidget* formulario, QWidget* padre) : QScrollArea(padre)
 {
@@ -10,7 +13,10 @@ AreaFormulario::AreaFormulario(QWidget* formulario, QWidget* padre) : QScrollAre
     setFocusPolicy(Qt::NoFocus);
     setWidget(formulario);
     setFocusProxy(formulario);
-    connect(qApp, &QApplication::focusChanged, this, [this](QWidget* antes, QWidget* ahora) {
+    // Not the widgets of the signal: whoever hears of it first may store a row and wait, and its cell goes meanwhile.
+    connect(qApp, &QApplication::focusChanged, this, [this, ultimo = QPointer<QWidget>()]() mutable {
+        QWidget* ahora = QApplication::focusWidget();
+        const QPointer<QWidget> antes = std::exchange(ultimo, ahora);
         // What is clicked on is in sight, and must not move away below the mouse.
         if (!ahora || QApplication::mouseButtons() != Qt::NoButton || !widget() || !widget()->isAncestorOf(ahora))
             return;

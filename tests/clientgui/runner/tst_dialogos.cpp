@@ -1,5 +1,6 @@
 #include "basegui/drawing/ZCEstilo.h"
 #include "clientgui/grids/ZCPVControlRejilla.h"
+#include "clientgui/runner/AreaFormulario.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCMetralleta.h"
@@ -46,6 +47,7 @@ private slots:
     void loEscritoEnSuListaSeGuarda();
     void cesta();
     void panelDeUnaCesta();
+    void laCeldaSeVaMientrasSeGuarda();
 
 private:
     /// Launches the locator, does this while it is open, and answers the name of the customer that it hands over.
@@ -427,6 +429,27 @@ void tst_dialogos::panelDeUnaCesta()
     rejilla->onQuitar();
     QCOMPARE(enCesta(), QVector<quint32>({2, 5, 7}));
     Foto(panel, "panel_cesta");
+}
+
+/// Who goes to a button stores the row that he was writing. While that waits for the server, its cell may go.
+void tst_dialogos::laCeldaSeVaMientrasSeGuarda()
+{
+    auto* formulario = new QWidget;
+    alignas(QLineEdit) char lugar[sizeof(QLineEdit)];
+    auto* celda = new (lugar) QLineEdit(formulario);
+    auto* siguiente = new QLineEdit(formulario);
+    connect(qApp, &QApplication::focusChanged, formulario, [&](const QWidget* antes) {
+        if (antes != celda)
+            return;
+        celda->~QLineEdit();
+        std::fill(std::begin(lugar), std::end(lugar), '\xff');
+    });
+    AreaFormulario area(formulario);
+    area.show();
+    QVERIFY(QTest::qWaitForWindowActive(&area));
+    celda->setFocus();
+    siguiente->setFocus();
+    QVERIFY(siguiente->hasFocus());
 }
 
 QTEST_MAIN(tst_dialogos)
