@@ -3,6 +3,7 @@
 #include "basegui/display/ZCCoverFlow.h"
 #include "basegui/editors/ZCTecleado.h"
 #include "core/values/Espera.h"
+#include "core/values/Lectura.h"
 #include "core/values/SinPedir.h"
 #include "devgui/shell/CajaDeMensaje.h"
 #include "devgui/shell/ZCEsperaServidor.h"
@@ -667,12 +668,17 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
     const bool dejaMenu = suceso->type() == QEvent::KeyPress && qobject_cast<QMenu*>(receptor) &&
                           static_cast<QKeyEvent*>(suceso)->key() == Qt::Key_Escape &&
                           !qobject_cast<QMenuBar*>(focusWidget());
+    const Lectura alDejar;
     const bool hecho = QApplication::notify(receptor, suceso);
     // Who has opened it by mouse would be left in the menu bar, where the next letters open another one.
     if (auto* barra = dejaMenu ? qobject_cast<QMenuBar*>(focusWidget()) : nullptr)
         QApplication::notify(barra, suceso);
-    // Qt takes the keyboard there first. When the field that is left shows a message, that has got the release.
-    if (boton && boton->isDown() && boton->isVisible() && !(mouseButtons() & Qt::LeftButton) && !activePopupWidget())
+    // Qt takes the keyboard there first. When the field that is left shows a message, that has got the release. Who has
+    // given up waiting until it was stored does not mean the button any more.
+    if (boton && alDejar.Abandonada())
+        boton->setDown(false);
+    else if (boton && boton->isDown() && boton->isVisible() && !(mouseButtons() & Qt::LeftButton) &&
+             !activePopupWidget())
         boton->click();
     return hecho;
 }

@@ -99,19 +99,17 @@ public:
                     [nombre = QString(nombre)](const QString& texto) { Di(nombre + '=' + texto); });
         }
         connect(&m_uno, &QLineEdit::editingFinished, this, [this] {
-            if (m_uno.text() != "m")
+            const QString texto = m_uno.text();
+            if (texto != "m" && texto != "g")
                 return;
             m_uno.clear();
+            if (texto == "g")
+                return EsperaAlServidor(9000);
             QMessageBox::information(this, {}, "No hay tal cosa");
             Di("leído");
         });
         connect(new QShortcut(Qt::Key_F12, this), &QShortcut::activated, this, [] { Di("fin"); });
-        connect(new QShortcut(Qt::Key_F8, this), &QShortcut::activated, this, [] {
-            ZCEsperaServidor::Instala();
-            QElapsedTimer reloj;
-            for (reloj.start(); reloj.elapsed() < 1500; QThread::msleep(msPasoEspera))
-                SigueEsperando("el servidor", int(reloj.elapsed()));
-        });
+        connect(new QShortcut(Qt::Key_F8, this), &QShortcut::activated, this, [] { EsperaAlServidor(1500); });
         connect(new QShortcut(Qt::Key_F7, this), &QShortcut::activated, this, [] { new Lector; });
         // The desktop has dialogs of its own, such as for files. Qt counts no loop for them. A scene has panels.
         for (const int tecla : {Qt::Key_F11, Qt::Key_F9})
@@ -305,6 +303,14 @@ private:
         dialogo.exec();
         Di("dicho " + campo.text());
     }
+    static void EsperaAlServidor(int ms)
+    {
+        ZCEsperaServidor::Instala();
+        QElapsedTimer reloj;
+        reloj.start();
+        while (reloj.elapsed() < ms && SigueEsperando("el servidor", int(reloj.elapsed())))
+            QThread::msleep(msPasoEspera);
+    }
     static void Atiende()
     {
         QElapsedTimer reloj;
@@ -475,6 +481,8 @@ void tst_en_orden::llega_data()
     fila("one that is pressed is so, also when the field that is left has something to say",
          Clic(50, 25) + Teclas("m") + Boton(2) + Pausa(1500) + Teclas("Return") + Boton(2),
          {"uno=m", "leído", "viejo", "viejo"});
+    fila("but not when somebody gives up waiting until that is stored",
+         Clic(50, 25) + Teclas("g") + Boton(2) + Pausa(2500) + Teclas("Escape") + Pausa(900), {"uno=g"});
     fila("a button is released where the mouse is",
          QStringList{"mousemove", "20", "300", "mousedown", "1", "mousemove", "60", "300", "mouseup", "1"} +
              Teclas("a") + QStringList{"mousemove", "120", "300"},
