@@ -20,6 +20,7 @@
 
 void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 {
+    emit seLleva();
     GetModeloExportable(); // with what is stored now
     m_modelo->SetLeeDeVerdad(true);
     impresora.setDocName(GetObjetoMain()->GetNombre());

@@ -16,6 +16,7 @@
 
 void ZCPVControl::onExportarXml()
 {
+    emit seLleva();
     QAbstractItemModel* modelo = GetModeloExportable();
     if (!modelo)
         return;

@@ -40,6 +40,7 @@ void VistaDatos::BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos)
         return;
     m_objetos = objetos;
     m_hallada = lista->GetTabladir();
+    connect(m_pvc, &ZCPVControl::seLleva, this, &VistaDatos::Busca);
 }
 
 bool VistaDatos::EmpiezaHoy()
@@ -47,7 +48,12 @@ bool VistaDatos::EmpiezaHoy()
     if (m_objetos.isEmpty() || !GetLista(m_pvc))
         return true;
     // Who has just clicked means what was there.
-    if (!TurnoDeReloj::Este() || m_pvc->SeTrabaja() || !m_sinServidor.hasExpired())
+    return TurnoDeReloj::Este() && m_sinServidor.hasExpired() && Busca();
+}
+
+bool VistaDatos::Busca()
+{
+    if (m_pvc->SeTrabaja())
         return false;
     const Lectura lectura;
     ZCMetralletaPegaControles metralleta(m_pvc, ProcesadorClient_GetSucursal(GetProcesadorInterno()));

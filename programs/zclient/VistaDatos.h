@@ -25,6 +25,8 @@ public:
     bool EmpiezaHoy() override;
 
 private:
+    bool Busca();
+
     QPointer<ZCPVControl> m_pvc;
     QList<ZCIdentificadorTotal> m_objetos;
     ZCTabladir m_hallada;

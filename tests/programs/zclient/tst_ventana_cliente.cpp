@@ -1,5 +1,6 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
@@ -26,6 +27,7 @@
 #include <QScopeGuard>
 #include <QScrollBar>
 #include <QTableView>
+#include <QTemporaryDir>
 #include <QtTest>
 
 /// The client's window while it opens, works and closes, with a real server and a second session.
@@ -44,6 +46,7 @@ private slots:
     void trabajoEnMarcha();
     void otroDiaSePintaDeNuevo();
     void otroDiaSeBuscaDeNuevo();
+    void loQueSeImprimeSeBuscaDeNuevo();
     void laFacturaSinEmpezarEsDeHoy();
     void laHoraEsDeQuienEmpieza();
     void quienVuelveAlInicioSigueEnSuFila();
@@ -425,6 +428,26 @@ void tst_ventana_cliente::otroDiaSeBuscaDeNuevo()
     QTRY_COMPARE(listas[0]->GetNumeroFichas(), eran + 1);
     QTest::qWait(100);
     QCOMPARE(listas[1]->GetNumeroFichas(), eran - 1);
+}
+
+/// The value of the stock has the articles that came while its report stood open.
+void tst_ventana_cliente::loQueSeImprimeSeBuscaDeNuevo()
+{
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(Busca(m_caja, moAction, "INVENTARIO"));
+    auto* informe = ventana.GetCurrentView()->findChild<ZCPVControlPrintPreview*>();
+    QVERIFY(informe);
+    const unsigned int eran = informe->GetNumeroFichas();
+    Sesion colega(m_ribera->GetAcceso());
+    Ficha articulo = colega.Nueva("ARTICULOS");
+    colega.Agrega(articulo.Pon("ID", "NUEVO"));
+    colega.Confirma();
+    const QTemporaryDir carpeta;
+    informe->printToFile(carpeta.filePath("hoy.pdf"));
+    QCOMPARE(informe->GetNumeroFichas(), eran + 1);
+    colega.Elimina(articulo);
+    colega.Confirma();
 }
 
 /// One for which somebody has chosen the customer is of that day.
