@@ -16,7 +16,7 @@ static void TablaFacturas(ZCMapCaja* caja)
 {
     Tabla facturas(caja, "FACTURAS", "Facturas", "Factura");
     facturas.Codigo("Documento", gclSiguiente, 6);
-    facturas.Texto("NUMERO", "Número", 12, tcAlfa40).Ayuda("Correlativo. Se asigna al emitirla.");
+    facturas.Texto("NUMERO", "Número", 20, tcAlfa40).Ayuda("Correlativo. Se asigna al emitirla.");
     facturas.Enlace("CLIENTE", "Cliente", "CLIENTES");
     facturas.Simple("FECHA", "Fecha", tcFecha).Inicial("today()");
     facturas.Enlace("FORMA_PAGO", "Forma de pago", "FORMAS_PAGO").Inicial("#CLIENTE.FORMA_PAGO");

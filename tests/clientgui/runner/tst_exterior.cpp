@@ -318,6 +318,8 @@ void tst_exterior::elDiaQueDiceElBanco()
 void tst_exterior::numerosASuManera()
 {
     Ficha factura = m_otro->Nueva("FACTURAS");
+    QCOMPARE(factura.Pon("NUMERO", "FRA-2027-00013").Texto("NUMERO"), QString("FRA-2027-00013"));
+    factura.Pon("NUMERO", "");
     factura.Pon("CLIENTE", 1).Pon("FECHA", QDate::currentDate()).Pon("VENCIMIENTO", QDate::currentDate());
     m_otro->Agrega(factura.Pon("FORMA_PAGO", "CON").Pon("ESTADO", "P"));
     const Ficha linea = m_otro->Nueva("LINEAS").Pon("FACTURA", factura.Texto("ID")).Pon("ID", 1);
