@@ -173,6 +173,14 @@ static void CobrosBanco(ZCMapCaja* caja)
                      {{ciRecorrerListaSoloLectura,
                        {},
                        {{ciIf, {"#NUMERO=NUMERO"}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}}}};
+    // Many a firm numbers them 13/2027 or FRA-2027-0013. A day begins with two numbers and two signs.
+    const Paso aSuManera{ciIf,
+                         {"DOCUMENTO=\"\""},
+                         {{ciSetVariableLocal,
+                           {"NUMERO", "extract(LINEA,\"(?<![[:alnum:]/-])(?![0-9]+[/-][0-9]+[/-])"
+                                      "[[:alnum:]]+([/-][[:alnum:]]+)*[/-][0-9]+(?![[:alnum:]/-])\")"},
+                           {}},
+                          {ciIf, {"NUMERO!\"\""}, {busca}}}};
     const Paso espera{ciSetVariableLocal, {"ESPERAN", "ESPERAN+char(10)+LINEA"}, {}};
     const Paso sobra{ciSetVariableLocal, {"SOBRAN", "SOBRAN+char(10)+LINEA"}, {}};
     const Paso anota{ciElse,
@@ -199,11 +207,7 @@ static void CobrosBanco(ZCMapCaja* caja)
                      {{ciSetVariableLocal, {"LINEA", "replacePattern(LINEA,\"\\x00\",\"\")"}, {}}, // fields end there
                       {ciSetVariableLocal, {"DOCUMENTO", "\"\""}, {}},
                       {ciSetVariableLocal, {"APUNTE", "char(10)+trim(left(LINEA,160))+char(10)"}, {}},
-                      // Many a firm changes it to 13/2027, or 13-27. A day has two such signs.
-                      {ciSetVariableLocal,
-                       {"NUMERO", "ifEmpty(extract(LINEA,\"[0-9]{4}-[0-9]{4,}\"),"
-                                  "extract(LINEA,\"(?<![0-9/-])[0-9]+[/-][0-9]+(?![0-9/-])\"))"},
-                       {}},
+                      {ciSetVariableLocal, {"NUMERO", "extract(LINEA,\"[0-9]{4}-[0-9]{4,}\")"}, {}},
                       {ciSetVariableLocal, {"CIFRA", "before(after(LINEA,\";\"),\";\")"}, {}},
                       {ciSetVariableLocal, {"IMPORTE", "if(isNumber(CIFRA,\",\"),toNumber(CIFRA,\",\"),0)"}, {}},
                       {ciSetVariableLocal, {"DIA", "trim(before(LINEA,\";\"))"}, {}},
@@ -213,6 +217,7 @@ static void CobrosBanco(ZCMapCaja* caja)
                                  "\"d/M/yy\"),\"\")),today())"},
                        {}},
                       {ciIf, {"NUMERO!\"\""}, {busca}},
+                      aSuManera,
                       {ciIf, {"DOCUMENTO=\"\""}, {sobra}},
                       anota}};
     PonPasos(cobros,

@@ -317,22 +317,25 @@ void tst_exterior::elDiaQueDiceElBanco()
 /// The number is the first thing that a firm changes.
 void tst_exterior::numerosASuManera()
 {
-    Ficha factura = m_otro->Nueva("FACTURAS");
-    QCOMPARE(factura.Pon("NUMERO", "FRA-2027-00013").Texto("NUMERO"), QString("FRA-2027-00013"));
-    factura.Pon("NUMERO", "");
-    factura.Pon("CLIENTE", 1).Pon("FECHA", QDate::currentDate()).Pon("VENCIMIENTO", QDate::currentDate());
-    m_otro->Agrega(factura.Pon("FORMA_PAGO", "CON").Pon("ESTADO", "P"));
-    const Ficha linea = m_otro->Nueva("LINEAS").Pon("FACTURA", factura.Texto("ID")).Pon("ID", 1);
-    m_otro->Agrega(Ficha(linea).Pon("CANTIDAD", 1).Pon("PRECIO", 20));
-    m_otro->Bloquea(factura);
-    m_otro->Modifica(factura.Pon("ESTADO", "E").Pon("NUMERO", "13-2027"));
-    m_otro->Confirma();
+    const QStringList numeros{"13-2027", "FRA-2027-00013"};
     QFile extracto(Ruta("extracto.csv"));
-    QVERIFY(extracto.open(QIODevice::WriteOnly) && extracto.write("02-01-2027;1,00;El 2/1/2027 fra. 13-2027.") > 0);
+    QVERIFY(extracto.open(QIODevice::WriteOnly));
+    for (const QString& numero : numeros) {
+        Ficha factura = m_otro->Nueva("FACTURAS");
+        factura.Pon("CLIENTE", 1).Pon("FECHA", QDate::currentDate()).Pon("VENCIMIENTO", QDate::currentDate());
+        m_otro->Agrega(factura.Pon("FORMA_PAGO", "CON").Pon("ESTADO", "P"));
+        const Ficha linea = m_otro->Nueva("LINEAS").Pon("FACTURA", factura.Texto("ID")).Pon("ID", 1);
+        m_otro->Agrega(Ficha(linea).Pon("CANTIDAD", 1).Pon("PRECIO", 20));
+        m_otro->Bloquea(factura);
+        m_otro->Modifica(factura.Pon("ESTADO", "E").Pon("NUMERO", numero));
+        extracto.write(QString("02-01-2027;1,00;El 2/1/2027 s/fra. %1.\n").arg(numero).toUtf8());
+    }
+    m_otro->Confirma();
     extracto.close();
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
-    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 1"));
-    QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", "13-2027").Numero("COBRADO"), ZCDecimal(1));
+    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 2"));
+    for (const QString& numero : numeros)
+        QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", numero).Numero("COBRADO"), ZCDecimal(1));
 }
 
 /// What somebody else has read and not finished may still be undone: nobody takes it for paid.
