@@ -10,6 +10,8 @@
 #include "core/process/ZCProcesadorLista.h"
 #include "core/values/Lectura.h"
 
+#include <algorithm>
+
 /// How scripts count the kinds of views.
 static int TipoParaScripts(ZCPVControl::Tipo tipo)
 {
@@ -40,7 +42,7 @@ void VistaDatos::BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos)
         return;
     m_objetos = objetos;
     m_hallada = lista->GetTabladir();
-    connect(m_pvc, &ZCPVControl::seLleva, this, &VistaDatos::Busca);
+    connect(m_pvc, &ZCPVControl::seLleva, this, [this] { Busca(true); });
 }
 
 bool VistaDatos::EmpiezaHoy()
@@ -48,10 +50,10 @@ bool VistaDatos::EmpiezaHoy()
     if (m_objetos.isEmpty() || !GetLista(m_pvc))
         return true;
     // Who has just clicked means what was there.
-    return TurnoDeReloj::Este() && m_sinServidor.hasExpired() && Busca();
+    return TurnoDeReloj::Este() && m_sinServidor.hasExpired() && Busca(false);
 }
 
-bool VistaDatos::Busca()
+bool VistaDatos::Busca(bool soloMas)
 {
     if (m_pvc->SeTrabaja())
         return false;
@@ -62,7 +64,9 @@ bool VistaDatos::Busca()
     if (lectura.FaltaServidor())
         m_sinServidor.setRemainingTime(ms);
     const auto* lista = qobject_cast<const ZCProcesadorLista*>(salida.get());
-    if (lista && lectura.Completa() && GetLista(m_pvc))
+    const auto esta = [&](quint32 n) { return lista->GetTabladir().Contiene(n); };
+    if (lista && lectura.Completa() && GetLista(m_pvc) &&
+        (!soloMas || std::all_of(m_hallada.GetDirs().cbegin(), m_hallada.GetDirs().cend(), esta)))
         RenuevaHallada(*m_pvc, m_hallada, lista->GetTabladir());
     return !lectura.FaltaServidor();
 }

@@ -25,7 +25,8 @@ public:
     bool EmpiezaHoy() override;
 
 private:
-    bool Busca();
+    /// `soloMas`: where anything has gone, somebody may have asked for another month since.
+    bool Busca(bool soloMas);
 
     QPointer<ZCPVControl> m_pvc;
     QList<ZCIdentificadorTotal> m_objetos;

@@ -11,6 +11,8 @@
 #include "core/kinds/Dock.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/EventoSlot.h"
+#include "core/kinds/Proceso.h"
+#include "core/process/ZCProcesadorLista.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 #include "examples/ribera/Sesion.h"
@@ -47,6 +49,7 @@ private slots:
     void otroDiaSePintaDeNuevo();
     void otroDiaSeBuscaDeNuevo();
     void loQueSeImprimeSeBuscaDeNuevo();
+    void loQueSeVeSeImprime();
     void laFacturaSinEmpezarEsDeHoy();
     void laHoraEsDeQuienEmpieza();
     void quienVuelveAlInicioSigueEnSuFila();
@@ -448,6 +451,31 @@ void tst_ventana_cliente::loQueSeImprimeSeBuscaDeNuevo()
     QCOMPARE(informe->GetNumeroFichas(), eran + 1);
     colega.Elimina(articulo);
     colega.Confirma();
+}
+
+/// Who has asked for another month since then still prints the one that he sees.
+void tst_ventana_cliente::loQueSeVeSeImprime()
+{
+    const QTemporaryDir carpeta;
+    const QByteArray otro = "if(existsFile(\"" + carpeta.filePath("otro").toUtf8() + "\"),\"GRA001\",\"GRA002\")";
+    ZCMapObjeto* carga = Nuevo(m_caja, moProceso, "CARGA_UNO", "Carga uno");
+    SetTablaDestinoProceso(carga, Ref(m_caja, moTabla, "ARTICULOS"));
+    SetTipoDestinoProceso(carga, odLista);
+    PonPasos(carga, {{ciCargarLista, {"ARTICULOS", "ID", otro.constData()}, {{ciAddListaSalida, {}, {}}}}});
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(
+        Accion(m_caja, "VER_UNO", "Ver uno", "LOGO", {Total(carga), Total(m_caja, moInforme, "INVENTARIO")}));
+    auto* informe = ventana.GetCurrentView()->findChild<ZCPVControlPrintPreview*>();
+    QVERIFY(informe);
+    const auto fichas = [informe] {
+        return static_cast<const ZCProcesadorLista*>(informe->GetProcesadorInterno())->GetTabladir().GetDirs();
+    };
+    const QVector<quint32> eran = fichas();
+    QCOMPARE(eran.size(), 1);
+    QVERIFY(QFile(carpeta.filePath("otro")).open(QIODevice::WriteOnly));
+    informe->printToFile(carpeta.filePath("hoy.pdf"));
+    QCOMPARE(fichas(), eran);
 }
 
 /// One for which somebody has chosen the customer is of that day.
