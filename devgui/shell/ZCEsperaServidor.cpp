@@ -66,6 +66,7 @@ ZCEsperaServidor::ZCEsperaServidor() : m_texto(new QLabel)
     setWindowModality(Qt::ApplicationModal);
     setProperty(propiedadEspera, true);
     setWindowFlag(Qt::WindowContextHelpButtonHint, false);
+    setAttribute(Qt::WA_QuitOnClose, false); // the last window may have waited before it closes
     auto* botones = new QDialogButtonBox;
     botones->addButton(tr("Cancelar"), QDialogButtonBox::RejectRole);
     connect(botones, &QDialogButtonBox::rejected, this, &QDialog::reject);

@@ -114,6 +114,21 @@ private slots:
         QVERIFY(!antes && !hecho);
         QTRY_VERIFY(hecho);
     }
+
+    /// The last window has waited for the server before it closed.
+    void elProgramaAcabaConSuVentana()
+    {
+        ZCEsperaServidor::Instala();
+        struct Ventana : QWidget
+        {
+            void closeEvent(QCloseEvent*) override { SigueEsperando("nadie", 1000); }
+        } ventana;
+        ventana.show();
+        QTimer::singleShot(0, &ventana, &QWidget::close);
+        QTimer::singleShot(5000, &ventana, [] { QCoreApplication::exit(1); });
+        QCOMPARE(QCoreApplication::exec(), 0);
+        QTRY_VERIFY(!QApplication::activeModalWidget());
+    }
 };
 
 QTEST_MAIN(tst_espera_de_procesos)
