@@ -289,7 +289,10 @@ static void FichaFactura(ZCMapCaja* caja)
         {{ciIf,
           {"#CLIENTE<=0"},
           {{ciMensaje, {"~ribera.zca@FALTA_CLIENTE", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
-         {ciElse, {}, {{ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}}},
+         {ciElse,
+          {},
+          {{ciIf, {"#ID:isEmpty()"}, {{ciModificarCampo, {"A_MEDIAS", "1"}, {}}}}, // before it is stored for them
+           {ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}}},
         porEmitir);
     SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {144, 84, 120, 28}, quitaLinea,
                                                "~ribera.zca@QUITAR_LINEA"),
