@@ -57,7 +57,7 @@ bool ZCCampoTecleado::eventFilter(QObject* objeto, QEvent* evento)
 
 bool ZCCampoTecleado::EstaEnUnaParte() const
 {
-    return TienePartes() && !m_tecleando && lineEdit()->selectedText() != text();
+    return TienePartes() && !isReadOnly() && !m_tecleando && lineEdit()->selectedText() != text();
 }
 
 void ZCCampoTecleado::keyPressEvent(QKeyEvent* tecla)

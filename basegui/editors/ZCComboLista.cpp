@@ -27,7 +27,8 @@ void ZCComboLista::keyPressEvent(QKeyEvent* evento)
     }
     // Who comes by with the arrows sees what there is to choose from.
     if (PasaDeLargo(evento))
-        return evento->key() == Qt::Key_Up || evento->key() == Qt::Key_Down ? showPopup() : evento->ignore();
+        return count() && (evento->key() == Qt::Key_Up || evento->key() == Qt::Key_Down) ? showPopup()
+                                                                                         : evento->ignore();
     PasoAPaso(evento);
     const bool sigue = m_tecleado.isValid() && !m_tecleado.hasExpired(QApplication::keyboardInputInterval());
     if (!evento->text().trimmed().isEmpty() || sigue)

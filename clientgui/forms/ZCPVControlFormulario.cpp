@@ -56,9 +56,10 @@ ZCPVControlFormulario::ZCPVControlFormulario(QWidget* padre) : ZCPVControl(DataV
             [this] { m_seCierra = !m_sinCerrar && !m_soloEdicion && !GetParentPVC(); });
     connect(this, &ZCPVControl::cancelado, this, [this] { m_seCierra = !GetParentPVC(); });
     // The editor of a cell goes with its row: who comes back goes on in the list all the same.
-    connect(qApp, &QApplication::focusChanged, this, [this](QWidget* antes, QWidget* ahora) {
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) {
         if (ahora == this || !isAncestorOf(ahora))
             return;
+        QWidget* antes = GetCampoEnUso(this);
         const bool pulsa = QApplication::mouseButtons() & Qt::LeftButton && qobject_cast<QAbstractButton*>(ahora);
         AnotaAntesDePulsar(pulsa && GetFormularioPrincipal()->isAncestorOf(antes) ? antes : nullptr);
         while (ahora->parentWidget() != this)

@@ -337,7 +337,8 @@ void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
             }
         }
     }
-    if (!EstaEnCuadroDialogo() && !dentro && evento->key() == Qt::Key_Escape && CancelaConBoton())
+    const bool suyo = !GetParentPVC() || HayPorGuardar(); // else it is for the view around a card
+    if (!EstaEnCuadroDialogo() && !dentro && suyo && evento->key() == Qt::Key_Escape && CancelaConBoton())
         return;
     // What nobody takes where the keyboard is.
     for (ZCPVControl* vista : findChildren<ZCPVControl*>())

@@ -707,7 +707,9 @@ bool ZCPVControlFormulario::EliminaNueva()
 
 void ZCPVControlFormulario::undo()
 {
-    if (std::exchange(m_sinAceptar, false) && GetDir() && !(m_bloqueo && m_bloqueo->SeLlevaLoEscrito()))
+    // Without a lock somebody may have stored it on purpose.
+    const bool seQueda = m_bloqueo ? m_bloqueo->SeLlevaLoEscrito() : !TrabajaEnLaDeFuera();
+    if (std::exchange(m_sinAceptar, false) && GetDir() && !seQueda)
         EliminaNueva();
     m_anadidas.clear();
     m_bloqueo.Termina();

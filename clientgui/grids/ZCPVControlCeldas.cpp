@@ -406,7 +406,7 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     if (tab)
         m_pulsada.invalidate();
     else if (tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter) {
-        if (!m_desde)
+        if (!m_desde && EscribeAlgo(tecla))
             m_desde = tecla->timestamp();
         return false;
     } else if (EsCodigoDeOtra(*tecla)) {

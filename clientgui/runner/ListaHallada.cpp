@@ -37,23 +37,23 @@ static QVector<quint32> Comunes(const ZCTabladir& una, const ZCTabladir& otra)
     return comunes;
 }
 
-/// Whether people have removed what belongs to a list, or added what does not.
+/// Whether people have removed what belongs to a list.
 static bool LaHanCambiado(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
 {
     const QVector<quint32> suyas = Comunes(calculada, ahora);
-    return std::any_of(suyas.cbegin(), suyas.cend(), [&](quint32 n) { return !mostrada.Contiene(n); }) ||
-           std::any_of(mostrada.GetDirs().cbegin(), mostrada.GetDirs().cend(),
-                       [&](quint32 n) { return !calculada.Contiene(n) && !ahora.Contiene(n); });
+    return std::any_of(suyas.cbegin(), suyas.cend(), [&](quint32 n) { return !mostrada.Contiene(n); });
 }
 
-/// Who has sorted a list finds what is new behind the others.
+/// Who has sorted a list finds what is new behind the others, and at its end what he has added himself.
 static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
 {
-    if (Comunes(mostrada, calculada) == Comunes(calculada, mostrada))
-        return ahora;
-    QVector<quint32> dirs = Comunes(mostrada, ahora);
+    const bool ordenada = Comunes(mostrada, calculada) != Comunes(calculada, mostrada);
+    QVector<quint32> dirs = ordenada ? Comunes(mostrada, ahora) : ahora.GetDirs();
     for (const quint32 n : ahora.GetDirs())
-        if (!mostrada.Contiene(n))
+        if (ordenada && !mostrada.Contiene(n))
+            dirs.append(n);
+    for (const quint32 n : mostrada.GetDirs())
+        if (!calculada.Contiene(n) && !ahora.Contiene(n))
             dirs.append(n);
     ZCTabladir lista;
     lista.SetDirs(dirs);
@@ -65,7 +65,9 @@ void RenuevaHallada(ZCPVControl& vista, ZCTabladir& hallada, const ZCTabladir& a
     const ZCTabladir mostrada = GetLista(&vista)->GetTabladir();
     if (LaHanCambiado(mostrada, hallada, ahora))
         return;
-    const ZCTabladir nueva = EnElOrdenDe(mostrada, hallada, ahora);
+    // A report by groups sorts itself.
+    const ZCMapObjeto* objeto = vista.GetObjetoMain();
+    const ZCTabladir nueva = objeto && objeto->GetTipo() == moInforme ? ahora : EnElOrdenDe(mostrada, hallada, ahora);
     hallada = ahora;
     if (nueva != mostrada)
         dynamic_cast<VistaDeLista&>(vista).Renueva(nueva);

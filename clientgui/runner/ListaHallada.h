@@ -13,6 +13,5 @@ class ZCProcesadorLista;
 /// That of a view; null for one without a list.
 const ZCProcesadorLista* GetLista(ZCPVControl*);
 bool SeBuscaSinPreguntar(const QList<ZCIdentificadorTotal>& objetos);
-/// Shows what is found by now, unless people have removed what belongs there, or added what does not. `hallada`: what
-/// was found before.
+/// Shows what is found by now, unless people have removed what belongs there. `hallada`: what was found before.
 void RenuevaHallada(ZCPVControl&, ZCTabladir& hallada, const ZCTabladir& ahora);

@@ -53,7 +53,7 @@ static bool LeeElCampo(const ZCMapObjeto* componente, const ZCMapObjeto* campo)
         return formula.AnalizaTipoLenguaje() != 0 || formula.DependeDelCampo(campo->GetIdentificador());
     };
     const ZCMapObjeto* indice = campo->GetObjetoPadre()->GetObjeto(moIndice, GetIndiceComponenteBusqueda(componente));
-    if (lee(GetCondicionActivoComponenteBusqueda(componente)))
+    if (lee(GetCondicionActivoComponenteBusqueda(componente)) || lee(GetTodasLasPalabrasComponenteBusqueda(componente)))
         return true;
     if (!indice || (GetModoComponenteBusqueda(componente) == busTodoElFichero && !EsDePalabrasIndice(indice)))
         return false;

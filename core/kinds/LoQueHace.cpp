@@ -111,10 +111,7 @@ bool SoloCarga(const ZCMapObjeto* proceso)
         case ciAddListaSalida: break;
         default: return true;
         }
-        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n)
-            if (GetParamInstruccion(linea, n).contains(QLatin1String("fun:"), Qt::CaseInsensitive))
-                return true;
-        return false;
+        return LlamaAFunciones(linea);
     });
 }
 
@@ -132,7 +129,7 @@ bool SoloComprueba(const ZCMapObjeto* manejador, bool acepta)
 }
 
 /// Whether a condition reads nothing but this variable.
-static bool SoloLee(const ZCFormula& condicion, const ZCIdentificadorPrimario& variable)
+static bool SoloDecide(const ZCFormula& condicion, const ZCIdentificadorPrimario& variable)
 {
     const FormulaCompilada& suya = condicion.GetCompilada();
     return condicion.AnalizaTipoLenguaje() == 0 && suya.rutas.isEmpty() && suya.referencias.isEmpty() &&
@@ -153,7 +150,7 @@ bool SeAnadeDetras(const ZCMapObjeto* pedida, const QString& nombre, const QStri
     return !nombre.isEmpty() && BuscaLinea(proceso, [&](const ZCMapObjeto* linea) {
         const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
         if (detras && (comando == ciIf || comando == ciElseIf))
-            decide = decide || !SoloLee(ZCFormula(GetParamInstruccion(linea, 1)), variable);
+            decide = decide || !SoloDecide(ZCFormula(GetParamInstruccion(linea, 1)), variable);
         if (detras && comando == ciModificarCampo)
             cambia.insert(ZCIdentificadorPrimario(GetParamInstruccion(linea, 1)));
         detras = detras || linea == pedida;

@@ -469,8 +469,8 @@ static void ControlaLayout(const ZCMapObjeto* control, ZCMapErrorInfo* info)
     const QRect suyo = GetRectControl(control);
     for (const ZCMapObjeto* layout : GetSubObjetos(control->GetObjetoPadre(), moControl)) {
         const QRect rect = GetRectControl(layout);
-        if (layout == control || !EsLayoutControl(layout) || !rect.intersects(suyo) || rect.contains(suyo) ||
-            suyo.contains(rect))
+        if (layout == control || !EsLayoutControl(layout) || GetTipoLayoutControl(layout) == tlNinguno ||
+            !rect.intersects(suyo) || rect.contains(suyo) || suyo.contains(rect))
             continue;
         info->AddErrorPropiedad(Control_PosicionX,
                                 ZCMapObjeto::tr("Sobresale de %1, y en el cliente no estará donde se ve "

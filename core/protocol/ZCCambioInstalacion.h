@@ -16,21 +16,21 @@ public:
         EnlaceCambiado,  ///< so does this, since the link leads to another table
         ValoresCortados, ///< people will read something else there than they do
         TareaSinProceso, ///< the server cannot run the scheduled task `tabla` any more: its process `texto` goes
+        TablaRenombrada, ///< a guess: the one has become the other
+        CampoRenombrado,
+        ClaveRepetida, ///< prevents it: records share a unique key that is new. `texto` names the first of them
+        SolucionAntes, ///< prevents it: the table comes from the solution `texto`, which has to be installed before
+        FaltaHeredado, ///< nobody can open the project `tabla`: the server has nothing of `texto`, which it inherits
         /// A total goes on, and adds up something else; or, with a `marca`, only what comes from now on, or keeps what
         /// a table has added that goes. So is any field that stays as it is, whatever its new "Traspaso de campo" says.
         CampoQueSigue,
-        TablaRenombrada, ///< a guess: the one has become the other
-        CampoRenombrado,
-        TotalSinSitio, ///< prevents it: its field has no room for the sum
-        ClaveRepetida, ///< prevents it: records share a unique key that is new. `texto` names the first of them
-        SolucionAntes, ///< prevents it: the table comes from the solution `texto`, which has to be installed before
-        FaltaHeredado  ///< nobody can open the project `tabla`: the server has nothing of `texto`, which it inherits
+        TotalSinSitio ///< prevents it: its field has no room for the sum
     };
 
     bool EsPropuesta() const { return tipo == TablaRenombrada || tipo == CampoRenombrado; }
     /// No guess: the field is the same, and gets back what people had written before it was computed. Behind its name
     /// in `campo` and `texto` there are examples, a line each: what a record shows now, what it would show then, and
-    /// what another one would miss without. Older servers send none.
+    /// what another one would miss without.
     bool EsSuyo() const { return tipo == CampoRenombrado && texto == campo && marca.isEmpty(); }
     bool Impide() const { return tipo == TotalSinSitio || tipo == ClaveRepetida || tipo == SolucionAntes; }
     /// What another solution has and keeps, but cannot use any more.

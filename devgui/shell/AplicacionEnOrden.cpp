@@ -11,6 +11,7 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QKeyEvent>
+#include <QListView>
 #include <QMainWindow>
 #include <QMenu>
 #include <QMenuBar>
@@ -201,7 +202,7 @@ bool SeEscribeEnCeldas(const QAbstractItemView* tabla)
     bool escrita = !actual.isValid();
     for (int i = 0; !escrita && tabla->editTriggers() && i < tabla->model()->columnCount(actual.parent()); ++i)
         escrita = actual.siblingAtColumn(i).flags() & Qt::ItemIsEditable;
-    return escrita && !qobject_cast<const QTreeView*>(tabla);
+    return escrita && !qobject_cast<const QTreeView*>(tabla) && !qobject_cast<const QListView*>(tabla);
 }
 
 /// Alt and a letter, which Qt would write: people mean a button or menu, even if there is none. AltGr is not Alt.

@@ -153,7 +153,7 @@ static QString Recuenta(const LlamaFuncion& ejecuta, const Sesion& sesion, QText
         salida << QStringLiteral("  %1: en los libros hay %2 y en la estantería %3. Se anota la diferencia, %4.\n")
                       .arg(articulo->Texto("NAME"), libros.toString(), hay.toString(), diferencia.GetTexto());
     }
-    // Who has lowered the minimum still has the notice.
+    // Notices of before may be settled by now.
     for (const Ficha& aviso : sesion.Lee("AVISOS", "POR_ATENDER"))
         for (const Ficha& agotado : sesion.Lee("ARTICULOS", "ID", aviso.Texto("ARTICULO")))
             if (agotado.Texto("ID") == aviso.Texto("ARTICULO") &&

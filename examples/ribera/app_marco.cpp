@@ -170,9 +170,9 @@ void AplicacionMarco(ZCMapCaja* caja)
     ZCMapObjeto* principal = Menu(caja, "PRINCIPAL", "Menú principal", {});
     ZCMapObjeto* const menus[] = {
         Menu(caja, "VENTAS", "Ven&tas",
-             {"NUEVA_FACTURA", "FACTURAS", "POR_EMITIR", "VENCIDAS", "EMITIR", "REPETIR", "NUEVO_COBRO", "COBROS",
-              "COBROS_BANCO", nullptr, "CLIENTES", "BUSCAR_CLIENTES", "PEDIDOS", "PEDIDOS_WEB", nullptr, "COMPRAS",
-              "ARBOL_COMPRAS", "BUSCAR_COMPRA", "VENTAS"}),
+             {"NUEVA_FACTURA", "FACTURAS", "POR_EMITIR", "VENCIDAS", "EMITIR", "REPETIR", "COBROS", "COBROS_BANCO",
+              nullptr, "CLIENTES", "BUSCAR_CLIENTES", "PEDIDOS", "PEDIDOS_WEB", nullptr, "COMPRAS", "ARBOL_COMPRAS",
+              "BUSCAR_COMPRA", "VENTAS"}),
         Menu(caja, "ALMACEN", "&Almacén",
              {"ARTICULOS", "BUSCAR_ARTICULOS", "TARJETAS", "CATALOGO", nullptr, "NUEVO_MOVIMIENTO", "MOVIMIENTOS",
               "POR_REPONER", "REPONER", "REVISAR", "AVISOS", "TAREAS", nullptr, "LECTORES"}),

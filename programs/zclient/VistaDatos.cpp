@@ -35,14 +35,24 @@ VistaDatos::VistaDatos(ZCPVControl* pvc, QWidget* padre) : ZCViewPVC(padre), m_p
 ZCProcesador* VistaDatos::GetProcesadorActivo() { return m_pvc ? m_pvc->GetProcesadorActivo() : nullptr; }
 ZCProcesador* VistaDatos::GetProcesadorInterno() { return m_pvc ? m_pvc->GetProcesadorInterno() : nullptr; }
 
-void VistaDatos::BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos)
+/// Somebody may have chosen another month since.
+static bool LeeVariables(const QList<ZCIdentificadorTotal>& objetos)
 {
-    const ZCProcesadorLista* lista = GetLista(m_pvc);
-    if (!lista || !SeBuscaSinPreguntar(objetos))
+    return std::any_of(objetos.cbegin(), objetos.cend(), [](const ZCIdentificadorTotal& id) {
+        QList<ZCIdentificadorRef> variables;
+        if (!ZCMapObjeto::EsAparcable(id.GetTipo()))
+            id.GetMapObjeto()->GetObjetosQueUsas(moVariable, variables);
+        return !variables.isEmpty();
+    });
+}
+
+void VistaDatos::BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos, const ZCTabladir& hallada)
+{
+    if (!GetLista(m_pvc) || !SeBuscaSinPreguntar(objetos) || LeeVariables(objetos))
         return;
     m_objetos = objetos;
-    m_hallada = lista->GetTabladir();
-    connect(m_pvc, &ZCPVControl::seLleva, this, [this] { Busca(true); });
+    m_hallada = hallada;
+    connect(m_pvc, &ZCPVControl::seLleva, this, &VistaDatos::Busca);
 }
 
 bool VistaDatos::EmpiezaHoy()
@@ -50,10 +60,10 @@ bool VistaDatos::EmpiezaHoy()
     if (m_objetos.isEmpty() || !GetLista(m_pvc))
         return true;
     // Who has just clicked means what was there.
-    return TurnoDeReloj::Este() && m_sinServidor.hasExpired() && Busca(false);
+    return TurnoDeReloj::Este() && m_sinServidor.hasExpired() && Busca();
 }
 
-bool VistaDatos::Busca(bool soloMas)
+bool VistaDatos::Busca()
 {
     if (m_pvc->SeTrabaja())
         return false;
@@ -64,9 +74,7 @@ bool VistaDatos::Busca(bool soloMas)
     if (lectura.FaltaServidor())
         m_sinServidor.setRemainingTime(ms);
     const auto* lista = qobject_cast<const ZCProcesadorLista*>(salida.get());
-    const auto esta = [&](quint32 n) { return lista->GetTabladir().Contiene(n); };
-    if (lista && lectura.Completa() && GetLista(m_pvc) &&
-        (!soloMas || std::all_of(m_hallada.GetDirs().cbegin(), m_hallada.GetDirs().cend(), esta)))
+    if (lista && lectura.Completa() && GetLista(m_pvc))
         RenuevaHallada(*m_pvc, m_hallada, lista->GetTabladir());
     return !lectura.FaltaServidor();
 }

@@ -20,13 +20,12 @@ public:
     ZCProcesador* GetProcesadorActivo() override;
     ZCProcesador* GetProcesadorInterno() override;
 
-    /// What has led to its list does so again each day.
-    void BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos);
+    /// What has found its list does so again each day, and before it is printed.
+    void BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos, const ZCTabladir& hallada);
     bool EmpiezaHoy() override;
 
 private:
-    /// `soloMas`: where anything has gone, somebody may have asked for another month since.
-    bool Busca(bool soloMas);
+    bool Busca();
 
     QPointer<ZCPVControl> m_pvc;
     QList<ZCIdentificadorTotal> m_objetos;

@@ -54,8 +54,9 @@ protected:
         auto* vista = qobject_cast<VistaDatos*>(m_ventana->addNewViewPVC(suyo, nullptr));
         if (!vista)
             delete suyo;
-        else if (m_objetos.constLast().GetMapObjeto() == objeto)
-            vista->BuscaCadaDia(m_objetos);
+        else if (const auto* lista = qobject_cast<const ZCProcesadorLista*>(&procesador);
+                 lista && m_objetos.constLast().GetMapObjeto() == objeto)
+            vista->BuscaCadaDia(m_objetos, lista->GetTabladir());
         return true;
     }
 

@@ -425,10 +425,11 @@ void tst_ventana_cliente::otroDiaSeBuscaDeNuevo()
     }
     const unsigned int eran = listas[0]->GetNumeroFichas();
     listas[1]->RemoveAt(0);
+    listas[0]->AddDir(1); // an issued one, which people have put there
     escribeColega();
     ventana.findChild<QTimer*>("Dia")->start(10);
     dia.Amanece();
-    QTRY_COMPARE(listas[0]->GetNumeroFichas(), eran + 1);
+    QTRY_COMPARE(listas[0]->GetNumeroFichas(), eran + 2);
     QTest::qWait(100);
     QCOMPARE(listas[1]->GetNumeroFichas(), eran - 1);
 }
@@ -457,11 +458,11 @@ void tst_ventana_cliente::loQueSeImprimeSeBuscaDeNuevo()
 void tst_ventana_cliente::loQueSeVeSeImprime()
 {
     const QTemporaryDir carpeta;
-    const QByteArray otro = "if(existsFile(\"" + carpeta.filePath("otro").toUtf8() + "\"),\"GRA001\",\"GRA002\")";
+    PonPizarra("GRA002");
     ZCMapObjeto* carga = Nuevo(m_caja, moProceso, "CARGA_UNO", "Carga uno");
     SetTablaDestinoProceso(carga, Ref(m_caja, moTabla, "ARTICULOS"));
     SetTipoDestinoProceso(carga, odLista);
-    PonPasos(carga, {{ciCargarLista, {"ARTICULOS", "ID", otro.constData()}, {{ciAddListaSalida, {}, {}}}}});
+    PonPasos(carga, {{ciCargarLista, {"ARTICULOS", "ID", "$ribera.zcd@PIZARRA"}, {{ciAddListaSalida, {}, {}}}}});
     ZCClientWindow ventana(m_cliente.get());
     ventana.show();
     ventana.RunAction(
@@ -473,7 +474,7 @@ void tst_ventana_cliente::loQueSeVeSeImprime()
     };
     const QVector<quint32> eran = fichas();
     QCOMPARE(eran.size(), 1);
-    QVERIFY(QFile(carpeta.filePath("otro")).open(QIODevice::WriteOnly));
+    PonPizarra("GRA001");
     informe->printToFile(carpeta.filePath("hoy.pdf"));
     QCOMPARE(fichas(), eran);
 }
