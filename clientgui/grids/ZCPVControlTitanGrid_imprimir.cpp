@@ -20,7 +20,7 @@
 
 void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 {
-    emit seLleva();
+    emit signalSeLleva();
     GetModeloExportable(); // with what is stored now
     m_modelo->SetLeeDeVerdad(true);
     impresora.setDocName(GetObjetoMain()->GetNombre());

@@ -363,7 +363,7 @@ signals:
     void itemDoubleClicked(QModelIndex index);
     void tabladirChanged();
     /// It is to be printed or exported: whoever has found what is in it may look once more.
-    void seLleva();
+    void signalSeLleva();
     /// For scripts: a record is to be added.
     void doInsert();
     /// For scripts: this one is to be deleted.

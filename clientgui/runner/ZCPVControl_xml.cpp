@@ -16,7 +16,7 @@
 
 void ZCPVControl::onExportarXml()
 {
-    emit seLleva();
+    emit signalSeLleva();
     QAbstractItemModel* modelo = GetModeloExportable();
     if (!modelo)
         return;

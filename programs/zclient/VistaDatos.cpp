@@ -52,7 +52,7 @@ void VistaDatos::BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos, const 
         return;
     m_objetos = objetos;
     m_hallada = hallada;
-    connect(m_pvc, &ZCPVControl::seLleva, this, &VistaDatos::Busca);
+    connect(m_pvc, &ZCPVControl::signalSeLleva, this, &VistaDatos::Busca);
 }
 
 bool VistaDatos::EmpiezaHoy()

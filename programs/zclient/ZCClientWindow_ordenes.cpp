@@ -81,8 +81,8 @@ namespace {
 class TeclaDeLista : public QObject
 {
 public:
-    TeclaDeLista(const QKeySequence& tecla, EMIComandoAction comando, ZCPVControlLista* lista, QWidget* conTeclado)
-        : QObject(conTeclado), m_tecla(tecla), m_comando(comando), m_lista(lista)
+    TeclaDeLista(QAction& enMenu, EMIComandoAction comando, ZCPVControlLista* lista, QWidget* conTeclado)
+        : QObject(conTeclado), m_enMenu(&enMenu), m_tecla(enMenu.shortcut()), m_comando(comando), m_lista(lista)
     {
         conTeclado->installEventFilter(this);
     }
@@ -96,11 +96,14 @@ private:
         if (!m_lista || QKeySequence(pulsada->key() | int(pulsada->modifiers())) != m_tecla)
             return false;
         evento->accept();
-        if (evento->type() == QEvent::KeyPress)
+        if (evento->type() == QEvent::KeyPress && m_enMenu && m_comando == accListaPartir && m_lista->EsDeUnaFicha())
+            m_enMenu->trigger(); // which says why not
+        else if (evento->type() == QEvent::KeyPress)
             m_lista->EjecutaComando(m_comando);
         return true;
     }
 
+    const QPointer<QAction> m_enMenu;
     const QKeySequence m_tecla;
     const EMIComandoAction m_comando;
     const QPointer<ZCPVControlLista> m_lista;
@@ -130,15 +133,15 @@ void ZCClientWindow::PonTeclasDeLista(QWidget* conTeclado)
                   {stkLista, ZCMenuListas::Filtrar, accListaFiltrar}}; // of lists without a menu of their own
     for (const auto& una : teclas) {
         const auto* menu = qobject_cast<ZCMenuListas*>(m_menusEnStock.value(una.menu));
-        const QAction* accion = menu ? menu->m_mpActions.value(una.entrada) : nullptr;
-        if (!accion || (una.comando == accListaPartir && lista->EsDeUnaFicha()))
+        QAction* accion = menu ? menu->m_mpActions.value(una.entrada) : nullptr;
+        if (!accion)
             continue;
         // What a solution does with the key comes first.
         const auto laUsa = [accion](const QAction* otra) { return otra->shortcuts().contains(accion->shortcut()); };
         const QList<QAction*> suyas = conTeclado->actions();
         if (std::none_of(m_acciones.cbegin(), m_acciones.cend(), laUsa) &&
             std::none_of(suyas.cbegin(), suyas.cend(), laUsa))
-            (new TeclaDeLista(accion->shortcut(), una.comando, lista, conTeclado))->setObjectName(marca);
+            (new TeclaDeLista(*accion, una.comando, lista, conTeclado))->setObjectName(marca);
     }
     // A list without a menu of its own has these in the window's. What is being written in a page keeps them.
     const QList<QShortcut*> propios = lista->findChildren<QShortcut*>();

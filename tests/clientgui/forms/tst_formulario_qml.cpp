@@ -168,7 +168,7 @@ ListView {
     property int fuera: facturas.GetRegisterAt(-1, false).errorNumber()
     function numera() {
         var factura = facturas.GetRegisterAt(0, false);
-        factura.setField("NUMERO", "2026-0000000000001");
+        factura.setField("NUMERO", "2026-0000000000000000001");
         return factura.modifyRegister();
     }
     delegate: Text { objectName: "fila" + index; text: (numero || "") + "|" + (display || "") }
@@ -205,7 +205,7 @@ ListView {
     // What people write there is looked at as in the form's own record.
     m_mensajes.clear();
     Llama("numera");
-    QVERIFY2(m_mensajes.join('|').startsWith("\"2026-0000000000001\""), qPrintable(m_mensajes.join('|')));
+    QVERIFY2(m_mensajes.join('|').startsWith("\"2026-0000000000000000001\""), qPrintable(m_mensajes.join('|')));
     lista->RemoveAtIndex(0);
     QCOMPARE(lista->Count(), cuantas - 1);
     QCOMPARE(lista->AddItem(primera), cuantas - 1);
