@@ -145,7 +145,7 @@ QString Responde(const QString& que, const QString& texto)
         const auto tablas = ventana ? ventana->findChildren<Qtitan::GridTableView*>() : QList<Qtitan::GridTableView*>();
         for (const Qtitan::GridTableView* tabla : tablas)
             if (tabla->isVisible())
-                return Lugar(tabla, QPoint(60, 10));
+                return Lugar(tabla, QPoint(60, 45)); // below what it is grouped by
         return {};
     }
     if (que == "menu") {
