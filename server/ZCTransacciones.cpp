@@ -176,7 +176,7 @@ void ZCTransacciones::Aborta(quint32 trn, const Sesion& sesion, const Relevo& re
 
 void ZCTransacciones::VuelveA(quint32 trn, const Sesion& sesion, quint32 operaciones)
 {
-    if (operaciones < GetOperaciones(trn, sesion) && !Deshace(trn, operaciones + 1, losQueHaya))
+    if (operaciones < GetOperaciones(trn, sesion) && !Deshace(trn, operaciones + 1))
         Comprueba(trn, sesion); // it has come to its end meanwhile
 }
 
@@ -366,7 +366,7 @@ bool ZCTransacciones::Deshace(quint32 trn, quint32 desde, quint32 cuantos, const
                 return false;
         }
         const QString cuenta = QStringLiteral("SELECT COUNT(*) FROM deshacer WHERE trn=? AND paso>=?");
-        if (desde && cuantos != losQueHaya && LeeNumero(escritura, cuenta, trn, desde) != cuantos)
+        if (desde && cuantos && LeeNumero(escritura, cuenta, trn, desde) != cuantos)
             desde = 0;
         cambios = DeshaceEnBase(escritura, trn, desde);
         escritura.Confirma();

@@ -187,8 +187,8 @@ private:
     bool QuitaSiVacia(quint32 trn, const Sesion&);
     /// Keeps in the database that it has been committed.
     void AnotaFinal(ZCConexion&, quint32 trn);
-    static constexpr quint32 losQueHaya = ~quint32(0);
-    /// Without steps, all of it. False when it is not open any more.
+    /// From a step on, or all of it: also where there are not as many steps as were told. False when it is not open any
+    /// more.
     bool Deshace(quint32 trn, quint32 desde = 0, quint32 cuantos = 0, const Relevo& = {});
     QVector<CambioDeshacible> DeshaceEnBase(ZCConexion&, quint32 trn, quint32 desde = 0);
     QVector<CambioDeshacible> DeshaceTodas(ZCConexion&);

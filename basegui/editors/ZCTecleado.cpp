@@ -303,19 +303,21 @@ bool EscribeAlgo(const QKeyEvent* tecla)
            !(tecla->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier));
 }
 
-static bool EsFlecha(int tecla)
+bool RecorreFilas(int tecla)
 {
     return tecla == Qt::Key_Up || tecla == Qt::Key_Down || tecla == Qt::Key_PageUp || tecla == Qt::Key_PageDown;
 }
 
+bool VaAOtraFila(int tecla) { return RecorreFilas(tecla) || tecla == Qt::Key_Home || tecla == Qt::Key_End; }
+
 bool PasaDeLargo(const QKeyEvent* tecla)
 {
-    return EsFlecha(tecla->key()) && !(tecla->modifiers() & Qt::ControlModifier);
+    return RecorreFilas(tecla->key()) && !(tecla->modifiers() & Qt::ControlModifier);
 }
 
 void PasoAPaso(QKeyEvent* tecla)
 {
-    if (EsFlecha(tecla->key()))
+    if (RecorreFilas(tecla->key()))
         tecla->setModifiers(tecla->modifiers() & ~Qt::ControlModifier);
 }
 

@@ -35,6 +35,10 @@ bool SeEscribeEn(const QWidget*);
 bool HaSalido(const QEvent*);
 /// Whether a key writes something, and is no command.
 bool EscribeAlgo(const QKeyEvent*);
+/// Up, Down or a page.
+bool RecorreFilas(int tecla);
+/// With Home and End: the keys with which a table goes to another row.
+bool VaAOtraFila(int tecla);
 /// Up, Down or a page without Ctrl: with these people go on to something else, and no value changes.
 bool PasaDeLargo(const QKeyEvent*);
 /// With Ctrl they step, by one where Qt takes ten.

@@ -11,7 +11,6 @@
 #include <QAbstractSpinBox>
 #include <QKeyEvent>
 #include <QLineEdit>
-#include <QScopeGuard>
 #include <QTimer>
 
 // What the widgets report.

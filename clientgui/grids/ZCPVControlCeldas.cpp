@@ -24,20 +24,6 @@
 
 #include <algorithm>
 
-/// The keys with which a table goes to another cell.
-static bool MueveLaCelda(const QKeyEvent* tecla)
-{
-    switch (tecla->key()) {
-    case Qt::Key_Up:
-    case Qt::Key_Down:
-    case Qt::Key_PageUp:
-    case Qt::Key_PageDown:
-    case Qt::Key_Home:
-    case Qt::Key_End: return true;
-    default: return false;
-    }
-}
-
 ZCPVControlCeldas::ZCPVControlCeldas(Tipo tipo, QWidget* padre)
     : ZCPVControlLista(tipo, padre), m_edicion(new EdicionFicha(*this))
 {
@@ -323,7 +309,7 @@ bool ZCPVControlCeldas::eventFilter(QObject* objeto, QEvent* evento)
 bool ZCPVControlCeldas::FiltraLetra(QKeyEvent* tecla)
 {
     const int cual = tecla->key();
-    m_elegida = m_elegida || MueveLaCelda(tecla) || cual == Qt::Key_Left || cual == Qt::Key_Right;
+    m_elegida = m_elegida || VaAOtraFila(cual) || cual == Qt::Key_Left || cual == Qt::Key_Right;
     if (GetEditor()) // it has been there before
         return false;
     m_pulsada.invalidate();
@@ -481,7 +467,7 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
     case QEvent::MouseButtonRelease: return std::exchange(m_ratonPerdido, false);
     case QEvent::KeyPress: {
         // An editor has no use for it.
-        if (!MueveLaCelda(static_cast<QKeyEvent*>(evento)) || !GetEditor())
+        if (!VaAOtraFila(static_cast<QKeyEvent*>(evento)->key()) || !GetEditor())
             return false;
         m_pulsada.invalidate();
         bool sigue = !DejaCelda(Qt::OtherFocusReason);

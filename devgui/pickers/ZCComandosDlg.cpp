@@ -1,5 +1,6 @@
 #include "devgui/pickers/ZCComandosDlg.h"
 
+#include "basegui/editors/ZCTecleado.h"
 #include "basegui/models/TextoSiVacia.h"
 #include "basegui/models/ZCTreeView.h"
 #include "core/kinds/ZCInstruInfo.h"
@@ -246,10 +247,8 @@ bool ZCComandosDlg::eventFilter(QObject* objeto, QEvent* event)
 {
     if (objeto == m_filtro && event->type() == QEvent::KeyPress) {
         const int tecla = static_cast<QKeyEvent*>(event)->key();
-        const bool mueve =
-            tecla == Qt::Key_Up || tecla == Qt::Key_Down || tecla == Qt::Key_PageUp || tecla == Qt::Key_PageDown;
         const bool abre = (tecla == Qt::Key_Left || tecla == Qt::Key_Right) && m_filtro->text().isEmpty();
-        if (mueve || abre) {
+        if (RecorreFilas(tecla) || abre) {
             QKeyEvent sinModificadores(QEvent::KeyPress, tecla, Qt::NoModifier);
             QCoreApplication::sendEvent(m_arbol, &sinModificadores);
         }

@@ -2,6 +2,7 @@
 
 #include "basegui/drawing/ZCTonos.h"
 #include "basegui/editors/ZCComboLista.h"
+#include "basegui/editors/ZCTecleado.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -417,7 +418,7 @@ void ZCLocalizadorDlg::Acepta()
 /// The grid follows the keys while the text keeps the keyboard.
 bool ZCLocalizadorDlg::MueveRejilla(int tecla)
 {
-    if (tecla != Qt::Key_Up && tecla != Qt::Key_Down && tecla != Qt::Key_PageUp && tecla != Qt::Key_PageDown)
+    if (!RecorreFilas(tecla))
         return false;
     if (m_espera.isActive())
         BuscaYa();

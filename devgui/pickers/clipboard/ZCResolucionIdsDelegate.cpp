@@ -1,6 +1,7 @@
 #include "devgui/pickers/clipboard/ZCResolucionIdsDelegate.h"
 
 #include "basegui/editors/ZCComboLista.h"
+#include "basegui/editors/ZCTecleado.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/values/ZCEnumList.h"
 #include "devgui/pickers/clipboard/ZCResolucionIdsModel.h"
@@ -24,17 +25,7 @@ bool EsParaElArbol(const QEvent* event)
     if (event->type() != QEvent::KeyPress)
         return false;
     const auto* tecla = static_cast<const QKeyEvent*>(event);
-    if (tecla->modifiers() & Qt::AltModifier) // opens the list
-        return false;
-    switch (tecla->key()) {
-    case Qt::Key_Up:
-    case Qt::Key_Down:
-    case Qt::Key_PageUp:
-    case Qt::Key_PageDown:
-    case Qt::Key_Home:
-    case Qt::Key_End: return true;
-    default: return false;
-    }
+    return !(tecla->modifiers() & Qt::AltModifier) && VaAOtraFila(tecla->key()); // Alt opens the list
 }
 
 } // namespace
