@@ -91,7 +91,6 @@ void ControlaTotalCopiado(const ZCMapObjeto* linea, ZCMapErrorInfo* info)
     if (comando != ciCrearCopiaFichaMemoria && comando != ciTuboFicha)
         return;
     const ZCMapObjeto* dueno = GetProcesoInstruccion(linea);
-    const QString& nombre = GetParamInstruccion(linea, 1);
     QStringList totales, sumandos;
     const ZCMapObjeto *antes = nullptr, *ahora = nullptr;
     for (const Pareja& campos : GetCopiados(linea, dueno)) {

@@ -186,15 +186,17 @@ QString SiNoCabe(const ValorParaCampo& v)
 }
 
 /// What a formula puts together: the texts in it that stand in its value.
-void AnadeTextos(const F& formula, const QVector<OperacionFormula>& operaciones, int paso, QString& textos)
+void AnadeTextos(const QVector<OperacionFormula>& operaciones, int paso, QString& textos)
 {
-    for (const OperacionFormula& operacion : operaciones)
-        if (operacion.paso == paso && operacion.codigo == F::suma)
-            for (const OperandoFormula* operando : {&operacion.izquierda, &operacion.derecha})
-                if (operando->literal && operando->literal->GetTipo() == ZCDato::Texto)
-                    textos += operando->literal->GetTexto();
-                else if (!operando->literal && operando->paso >= 0 && operando->paso != paso)
-                    AnadeTextos(formula, operaciones, operando->paso, textos);
+    for (const OperacionFormula& operacion : operaciones) {
+        if (operacion.paso != paso || operacion.codigo != F::suma)
+            continue;
+        for (const OperandoFormula* operando : {&operacion.izquierda, &operacion.derecha})
+            if (operando->literal && operando->literal->GetTipo() == ZCDato::Texto)
+                textos += operando->literal->GetTexto();
+            else if (!operando->literal && operando->paso >= 0 && operando->paso != paso)
+                AnadeTextos(operaciones, operando->paso, textos);
+    }
 }
 
 /// A sign that the field does not know becomes a blank.
@@ -211,7 +213,7 @@ QString SiFaltanLetras(const ValorParaCampo& v)
         if (paso.codigo == F::literal && f.literales.at(paso.i).GetTipo() == ZCDato::Texto)
             textos += f.literales.at(paso.i).GetTexto();
         else
-            AnadeTextos(f, operaciones, int(&paso - f.pasos.constData()), textos);
+            AnadeTextos(operaciones, int(&paso - f.pasos.constData()), textos);
         return false;
     });
     IgualaLetras(textos, admite);
