@@ -108,10 +108,12 @@ facturas.load("ID", [theRoot.varToString("DOCUMENTO")]);
 theRoot.beginTrans("Anotar un cobro");
 var factura = facturas.readLockingAt(0);
 
-// VECES: how often the line has come by now, but for the payments that have it.
+// VECES: how often the line has come by now, but for the payments that have it, of whichever invoice by now.
 function porAnotar() {
     var veces = theRoot.varToInt("VECES");
-    var cobros = factura.loadPlurals("COBROS_FACTURA");
+    var cobros = new ZRegisterList(theRoot);
+    cobros.setTable("ribera.zcd/COBROS");
+    cobros.load("APUNTE", [theRoot.varToString("APUNTE")]);
     for (var i = 0; i < cobros.size(); ++i)
         if (cobros.readAt(i).fieldToString("APUNTE") === theRoot.varToString("APUNTE"))
             --veces;

@@ -220,6 +220,7 @@ static void Cobros(ZCMapCaja* caja)
     cobros.Indice("ID", "Número", tiClaveUnica, {"ID"});
     cobros.Indice("FACTURA", "Factura", tiAceptaRepetidas, {"FACTURA"});
     cobros.Indice("FECHA", "Fecha", tiAceptaRepetidas, {"FECHA"});
+    cobros.Indice("APUNTE", "Apunte del banco", tiAceptaRepetidas, {"APUNTE"}, "#APUNTE!\"\"");
     cobros.Actualiza("FACTURA", {{"COBRADO", "#IMPORTE"}});
     // Nobody pays more than is open, nor what has not been issued, nor on a day that has not come. What is given back
     // is negative, as the total of its invoice.

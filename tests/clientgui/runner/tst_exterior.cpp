@@ -288,6 +288,12 @@ void tst_exterior::cobrosDelBanco()
     QVERIFY2(lee(2, raras), qPrintable(m_mensajes.join('|')));
     QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", otra).Numero("PENDIENTE").toString(),
              (pendientes.at(1).Numero("PENDIENTE") - ZCDecimal(3)).toString());
+    // Also when the customer had meant another invoice.
+    Ficha movido = m_otro->Lee("COBROS", "ID").last();
+    m_otro->Bloquea(movido);
+    m_otro->Modifica(movido.Pon("FACTURA", pendientes.at(2).Texto("ID")));
+    m_otro->Confirma();
+    QVERIFY2(lee(0, raras), qPrintable(m_mensajes.join('|')));
 
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO")); // given up
