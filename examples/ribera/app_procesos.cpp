@@ -49,7 +49,7 @@ static void Vender(ZCMapCaja* caja)
 const char* const venceAntes = "#VENCIMIENTO<#FECHA&not(#VENCIMIENTO:isEmpty())";
 static const char* const diceVenceAntes = "fill(~ribera.zca@VENCE_ANTES,formatDate(#VENCIMIENTO,~ribera.zca@FECHA))";
 
-/// Why an invoice cannot be issued, in a sentence; nothing when it can. Its date is seen to by who issues it.
+/// Why an invoice cannot be issued today, in a sentence; nothing when it can.
 static void QueFalta(ZCMapCaja* caja)
 {
     ZCMapObjeto* falta =
@@ -69,6 +69,7 @@ static void QueFalta(ZCMapCaja* caja)
                      {ciIf, {"#CLIENTE<=0"}, {{ciSetVariableLocal, {"FALTA", "~ribera.zca@FALTA_CLIENTE"}, {}}}},
                      {ciElseIf, {venceAntes}, {{ciSetVariableLocal, {"FALTA", diceVenceAntes}, {}}}},
                      {ciElseIf, {"LINEAS=0"}, {{ciSetVariableLocal, {"FALTA", "~ribera.zca@SIN_LINEAS"}, {}}}},
+                     {ciElseIf, {"#FECHA>today()"}, {{ciSetVariableLocal, {"FALTA", "~ribera.zca@FECHA_FUTURA"}, {}}}},
                      {ciSetDatoRetornoProceso, {"FALTA"}, {}}});
 }
 

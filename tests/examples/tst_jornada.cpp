@@ -389,7 +389,7 @@ void tst_jornada::ivaPorTipos()
     QVERIFY(m_sesion->Lee("LINEAS", "ID", factura.Texto("ID")).isEmpty());
 }
 
-/// With its customer, and lines that say what is sold or for how much.
+/// With its customer, lines that say what is sold or for how much, and a date that has come.
 void tst_jornada::soloSeEmiteLoCompleto()
 {
     Ficha factura = Borrador(QDate::currentDate(), "0");
@@ -408,8 +408,14 @@ void tst_jornada::soloSeEmiteLoCompleto()
     QCOMPARE(estado(), QString("P"));
     m_sesion->Bloquea(linea);
     m_sesion->Modifica(linea.Pon("PRECIO", ZCDecimal(3)));
-    m_sesion->Confirma();
-    QCOMPARE(Emite(), 1);
+    // What belongs into the next month waits for it.
+    for (int dias : {1, 0}) {
+        const QDate fecha = QDate::currentDate().addDays(dias);
+        m_sesion->Bloquea(factura);
+        m_sesion->Modifica(factura.Pon("FECHA", fecha).Pon("VENCIMIENTO", fecha));
+        m_sesion->Confirma();
+        QCOMPARE(Emite(), 1 - dias);
+    }
     QCOMPARE(estado(), QString("E"));
 }
 
