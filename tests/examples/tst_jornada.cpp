@@ -432,16 +432,21 @@ void tst_jornada::unaAbiertaNoParaLasDemas()
     QCOMPARE(Emite(), 1);
 }
 
-/// What a till sells is issued, also to a customer for whom somebody has left an invoice half written.
+/// What a till sells is issued, also to a customer for whom somebody has left an invoice half written, and written one
+/// for another month.
 void tst_jornada::loVendidoNoEsperaALoEmpezado()
 {
     Ficha empezada = Borrador(QDate::currentDate(), "3");
     Linea(empezada, "GRA001");
     m_sesion->Bloquea(empezada);
     m_sesion->Modifica(empezada.Pon("A_MEDIAS", 1));
+    Ficha otroMes = Borrador(QDate::currentDate().addDays(30), "3");
     m_sesion->Confirma();
     Ejecuta(m_servidor->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA002")), ZCDato(1)});
     QCOMPARE(Emite(), 1);
+    m_sesion->Bloquea(otroMes);
+    m_sesion->Elimina(otroMes);
+    m_sesion->Confirma();
     QCOMPARE(Otra(empezada).Texto("ESTADO"), QString("P"));
     m_sesion->Bloquea(empezada);
     m_sesion->Modifica(empezada.Pon("A_MEDIAS", 0));
