@@ -14,7 +14,7 @@ static void TablaEstatica(ZCMapCaja* caja, const char* id, const char* nombre,
         Nuevo(tabla, moTablaEstaticaItem, item.first, item.second);
 }
 
-static void Constante(ZCMapCaja* caja, const char* id, const char* espanol, const char* ingles)
+static void Constante(ZCMapCaja* caja, const char* id, const char* espanol, const char* ingles = nullptr)
 {
     Nuevo(caja, moConstante, id, "")->SetNombres(Textos(espanol, ingles));
 }
@@ -38,11 +38,11 @@ void DatosComunes(ZCMapCaja* caja)
     TablaEstatica(caja, "MOTIVOS_ALMACEN", "Motivos de un movimiento",
                   {{"C", "Compra"}, {"D", "Devolución"}, {"M", "Merma"}, {"R", "Diferencia"}});
 
-    // An invoice is printed in the language of who prints it.
-    Constante(caja, "EMPRESA", "Tostadero La Ribera, S.L.", "Tostadero La Ribera, S.L.");
-    Constante(caja, "DOMICILIO", "Paseo de la Ribera, 14 · 26001 Logroño",
-              "Paseo de la Ribera, 14 · 26001 Logroño, Spain");
-    Constante(caja, "NIF", "NIF B26000018", "VAT number ESB26000018");
+    // An invoice is printed in the language of who prints it. Whoever makes the firm his own writes these once for all.
+    Constante(caja, "EMPRESA", "Tostadero La Ribera, S.L.");
+    Constante(caja, "DOMICILIO", "Paseo de la Ribera, 14 · 26001 Logroño");
+    Constante(caja, "NIF", "NIF B26000018");
+    Constante(caja, "CUENTA", "ES91 2100 0418 4502 0005 1332");
     Constante(caja, "TEXTO_FACTURA", "Factura", "Invoice");
     Constante(caja, "TEXTO_VENCE", "Vence el", "Due on");
     Constante(caja, "TEXTO_BORRADOR", "Factura por emitir", "Draft invoice");
@@ -88,7 +88,6 @@ void DatosComunes(ZCMapCaja* caja)
     Constante(caja, "TEXTO_CUOTA", "Cuota de IVA", "VAT amount");
     Constante(caja, "TEXTO_PAGO", "Forma de pago:", "Terms of payment:");
     Constante(caja, "TEXTO_CUENTA", "Cuenta para transferencias:", "Bank account:");
-    Constante(caja, "CUENTA", "ES91 2100 0418 4502 0005 1332", "ES91 2100 0418 4502 0005 1332");
     Constante(caja, "TEXTO_PAGINA", "Página", "Page");
     Constante(caja, "TEXTO_DE", "de", "of");
     Constante(caja, "TEXTO_IVA", "IVA", "VAT");

@@ -15,6 +15,7 @@ class tst_idioma_solucion : public QObject
 private slots:
     void initTestCase() { m_solucion = CreaSolucion(); }
     void everyTextHasItsTranslation();
+    void theFirmIsWrittenOnce();
     void formulasSayNothingOfTheirOwn();
     void cleanupTestCase() { GetEstibador()->CerrarAllCajas(); }
 
@@ -28,6 +29,8 @@ private:
                     haz(objeto);
     }
 
+    /// What a firm of its own writes in place of the sample's, for invoices in all languages.
+    const QStringList m_deLaFirma{"EMPRESA", "DOMICILIO", "NIF", "CUENTA"};
     Solucion m_solucion{};
 };
 
@@ -36,6 +39,8 @@ void tst_idioma_solucion::everyTextHasItsTranslation()
     const QLocale espanol(QLocale::Spanish, QLocale::Spain), ingles(QLocale::English, QLocale::UnitedStates);
     QStringList faltan;
     Objetos([&](const ZCMapObjeto* objeto) {
+        if (objeto->GetTipo() == moConstante && m_deLaFirma.contains(objeto->GetIdentificador().GetTexto()))
+            return;
         RecorreTextos(objeto, [&](const ZCMapObjeto* de, const ZCStringsMapIdiomas& textos) {
             const QString texto = textos.GetString(espanol);
             // The name of a variable may be its identifier.
@@ -46,6 +51,14 @@ void tst_idioma_solucion::everyTextHasItsTranslation()
     });
     faltan.removeDuplicates();
     QVERIFY2(faltan.isEmpty(), qPrintable(QStringLiteral("Ingles.cpp lacks:\n") + faltan.join(QLatin1Char('\n'))));
+}
+
+void tst_idioma_solucion::theFirmIsWrittenOnce()
+{
+    for (const QString& id : m_deLaFirma) {
+        const ZCMapObjeto* constante = m_solucion.datos->GetObjeto(moConstante, ZCIdentificadorPrimario(id));
+        QVERIFY2(constante && constante->GetNombres().textos.size() == 1, qPrintable(id));
+    }
 }
 
 /// A text inside a formula is read in one language only: what people see stands in a constant.

@@ -54,7 +54,8 @@ void tst_idioma_cliente::initTestCase()
         for (EMITipoMapObjeto kind : caja->GetTiposSubcajas())
             for (const ZCMapObjeto* objeto : *caja->GetSubcaja(kind))
                 RecorreTextos(objeto, [&](const ZCMapObjeto*, const ZCStringsMapIdiomas& textos) {
-                    m_enEspanol.insert(SinAdornos(textos.GetString(QLocale(QLocale::Spanish, QLocale::Spain))));
+                    if (textos.textos.size() > 1) // those of one language are for all
+                        m_enEspanol.insert(SinAdornos(textos.GetString(QLocale(QLocale::Spanish, QLocale::Spain))));
                     inglesas.insert(SinAdornos(textos.GetString(QLocale(QLocale::English, QLocale::UnitedStates))));
                 });
     }
