@@ -43,6 +43,7 @@ void DatosComunes(ZCMapCaja* caja)
     Constante(caja, "DOMICILIO", "Paseo de la Ribera, 14 · 26001 Logroño");
     Constante(caja, "NIF", "NIF B26000018");
     Constante(caja, "CUENTA", "ES91 2100 0418 4502 0005 1332");
+    Constante(caja, "PRIMERA_FACTURA", "2026-0001"); // another one where the year has begun without us
     Constante(caja, "TEXTO_FACTURA", "Factura", "Invoice");
     Constante(caja, "TEXTO_VENCE", "Vence el", "Due on");
     Constante(caja, "TEXTO_BORRADOR", "Factura por emitir", "Draft invoice");

@@ -117,7 +117,10 @@ static void Numeracion(ZCMapCaja* caja)
               {ciIf,
                {"ULTIMA=0"},
                {{ciEjecutarProceso, {"ULTIMA_DEL_ANO", "0", "OK", "ULTIMA"}, {}},
-                {ciSetVariableLocal, {"ULTIMA", "ULTIMA+1"}, {}},
+                {ciSetVariableLocal,
+                 {"ULTIMA", "if(ULTIMA=0&before(~ribera.zcd@PRIMERA_FACTURA,\"-\")=toText(EJERCICIO),"
+                            "toNumber(after(~ribera.zcd@PRIMERA_FACTURA,\"-\")),ULTIMA+1)"},
+                 {}},
                 {ciCrearNuevaFichaMemoria,
                  {"ejercicio", "EJERCICIOS"},
                  {{ciModificarCampo, {"ID", "EJERCICIO"}, {}}, {ciModificarCampo, {"ULTIMA", "ULTIMA"}, {}}}},

@@ -30,7 +30,7 @@ private:
     }
 
     /// What a firm of its own writes in place of the sample's, for invoices in all languages.
-    const QStringList m_deLaFirma{"EMPRESA", "DOMICILIO", "NIF", "CUENTA"};
+    const QStringList m_deLaFirma{"EMPRESA", "DOMICILIO", "NIF", "CUENTA", "PRIMERA_FACTURA"};
     Solucion m_solucion{};
 };
 

@@ -7,6 +7,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Instalacion.h"
 #include "examples/ribera/Jornada.h"
+#include "examples/ribera/Piezas.h"
 #include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
 
@@ -844,15 +845,33 @@ void tst_jornada::unaFirmaNueva()
     };
     QString dicho;
     QTextStream salida(&dicho);
-    const auto instala = [&] {
+    const auto instala = [&](const std::function<QList<ZCMapCaja*>(const Solucion&)>& cambia = {}) {
         m_sesion.reset();
         GetEstibador()->CerrarAllCajas();
-        Instala(acceso, salida);
+        Instala(acceso, salida, cambia);
         m_sesion = std::make_unique<Sesion>(acceso);
     };
-    m_sesion.reset();
-    QVERIFY(administra("desinstala") && administra("instala"));
-    m_sesion = std::make_unique<Sesion>(acceso);
+    const auto vacia = [&] {
+        m_sesion.reset();
+        QVERIFY(administra("desinstala") && administra("instala"));
+        m_sesion = std::make_unique<Sesion>(acceso);
+    };
+    // In the midst of a year it goes on with its own numbers.
+    const QString ano = QDate::currentDate().toString("yyyy");
+    instala([&ano](const Solucion& solucion) {
+        solucion.datos->GetObjeto(moConstante, Id("PRIMERA_FACTURA"))
+            ->SetNombres(Textos((ano + "-0119").toUtf8().constData()));
+        return QList<ZCMapCaja*>();
+    });
+    vacia();
+    for (const char* numero : {"-0119", "-0120"}) {
+        Ficha factura = m_sesion->Nueva("FACTURAS");
+        m_sesion->Agrega(factura.Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "E"));
+        m_sesion->Confirma();
+        QCOMPARE(m_sesion->Lee("FACTURAS", "NUMERO").last().Texto("NUMERO"), ano + numero);
+    }
+
+    vacia();
     Ficha cliente = m_sesion->Nueva("CLIENTES");
     m_sesion->Agrega(cliente.Pon("NAME", "El primero"));
     m_sesion->Confirma();
