@@ -20,11 +20,12 @@
 namespace {
 
 constexpr int msPaciencia = 1000, msSinPedir = 10000;
+int msSinMostrar = msPaciencia; ///< less once the server has kept silent behind a cancel, too
 constexpr QEvent::Type finEspera = QEvent::User;
 
 bool atendiendo = false; ///< events of a wait are being handled
 int nivelDeEspera = 0;   ///< the loop in which it began: what opens meanwhile is worked with
-bool abandonada = false; ///< one of them gave it up
+bool abandonada = false; ///< one of them gave it up, and what the same event still asks for
 
 } // namespace
 
@@ -85,8 +86,12 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
 {
     // One that begins while the events of another are handled is part of it: who gives up gives up both.
     const bool deOtra = atendiendo;
-    if ((ms < msPaciencia && !deOtra) || !qobject_cast<QApplication*>(QCoreApplication::instance()))
+    if ((ms < msSinMostrar && !deOtra) || !qobject_cast<QApplication*>(QCoreApplication::instance()))
         return true;
+    if (abandonada && !deOtra) {
+        msSinMostrar = 0;
+        return false;
+    }
     static std::unique_ptr<ZCEsperaServidor> ventana;
     if (!ventana) {
         ventana.reset(new ZCEsperaServidor);
@@ -98,8 +103,6 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
     ventana->m_fin.stop();
     if (!ventana->isVisible() && (!sinPedir || ms >= msSinPedir) && !TieneProgreso(QApplication::activeModalWidget()))
         ventana->Muestra(aQue);
-    if (!deOtra)
-        abandonada = false;
     const int nivelDeOtra = std::exchange(nivelDeEspera, QThread::currentThread()->loopLevel());
     atendiendo = true;
     // What arrives is read by whoever waits.
@@ -111,9 +114,10 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
         DejaPasarSucesos(sucesos);
     atendiendo = deOtra;
     nivelDeEspera = nivelDeOtra;
-    // Handled only once the wait is over.
+    // Handled only once the wait is over. Who has given up has done so with all that follows from the same event.
     if (!deOtra)
-        QCoreApplication::postEvent(ventana.get(), new QEvent(finEspera));
+        QCoreApplication::postEvent(ventana.get(), new QEvent(finEspera),
+                                    abandonada ? Qt::LowEventPriority : Qt::NormalEventPriority);
     return !abandonada && !(sinPedir && aplicacion->HayAlguienEsperando() && EsperaDejable::SeDeja());
 }
 
@@ -133,6 +137,8 @@ void ZCEsperaServidor::customEvent(QEvent* suceso)
 {
     if (suceso->type() != finEspera)
         return;
+    abandonada = false;
+    msSinMostrar = msPaciencia;
     if (m_repetida)
         m_fin.start();
     else

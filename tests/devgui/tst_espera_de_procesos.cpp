@@ -86,7 +86,9 @@ private slots:
         procesador.m_bEnEvento = enEvento;
         QVERIFY(!procesador.EjecutarProceso(proceso, &ventana, nullptr));
         QCOMPARE(dicho, QString("Esperando a que acabe un proceso"));
-        QTRY_VERIFY(!QApplication::activeModalWidget());
+        QVERIFY(!SigueEsperando("nadie", 1000)); // nor for what the same event does next
+        QCoreApplication::processEvents();
+        QVERIFY(!QApplication::activeModalWidget());
     }
 
     /// A message is not the end of the wait in which it opens.

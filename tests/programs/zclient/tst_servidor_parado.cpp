@@ -16,6 +16,7 @@ private slots:
     void ordenes_data();
     void ordenes();
     void fichaAbierta();
+    void unaVezBasta();
     void cleanupTestCase();
 
 private:
@@ -135,6 +136,27 @@ void tst_servidor_parado::fichaAbierta()
     QCOMPARE(m_yo.Muestra("NAME"), QString("Con calma"));
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Control("NAME"), Persona::mucho);
+}
+
+/// Storing a line asks for much, and one "Cancelar" gives it all up.
+void tst_servidor_parado::unaVezBasta()
+{
+    QVERIFY(m_yo.Menu("Ventas", "Nueva factura"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("CLIENTE_NAME"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+    m_yo.Tecla(Qt::Key_Tab);
+    QVERIFY(m_yo.Pulsa("Añadir línea"));
+    const auto* lineas = m_yo.Control("LINEAS")->findChild<QTableView*>();
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), 1, Persona::mucho);
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Teclea("GRA001");
+    m_yo.Tecla(Qt::Key_Tab);
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->currentIndex().column(), 4, Persona::mucho);
+    Para([this] { m_yo.Tecla(Qt::Key_Return); });
+    QCOMPARE(m_canceladas, 1);
+    QCOMPARE(lineas->model()->rowCount(), 1);
+    m_yo.Tecla(Qt::Key_Return);
+    QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), 2, Persona::mucho); // the next one
 }
 
 void tst_servidor_parado::cleanupTestCase()
