@@ -568,10 +568,10 @@ void ZCNCReportPaginas::CierraPagina()
     m_abierta = false;
 }
 
-void ZCNCReportPaginas::PonBandas(const QVector<Banda>& bandas)
+void ZCNCReportPaginas::PonBandas(const QVector<Banda>& bandas, const QVector<Suma>& sumas)
 {
     for (const Banda& banda : bandas)
-        PonBanda(banda);
+        PonBanda(banda, sumas);
 }
 
 TextoCortado ZCNCReportPaginas::Corta(const Puesto& puesto, int sitio, bool parteLineas) const
@@ -586,16 +586,13 @@ TextoCortado ZCNCReportPaginas::Corta(const Puesto& puesto, int sitio, bool part
     return documento.Corta(puesto.linea, sitio, parteLineas);
 }
 
-void ZCNCReportPaginas::PonBanda(const Banda& banda)
+void ZCNCReportPaginas::PonBanda(const Banda& banda, QVector<Suma> sumas)
 {
-    // A header says the sums of all that comes below it; pages go by those of the rows so far.
-    if (m_enCabecera)
-        m_enCabecera->swap(m_sumas);
+    m_sumas.swap(sumas); // pages go by those of the rows so far
     int alto = 0;
     const bool seImprime = SeImprime(banda.si, banda.datos);
     std::vector<Puesto> puestos = seImprime ? Coloca(banda, alto) : std::vector<Puesto>();
-    if (m_enCabecera)
-        m_enCabecera->swap(m_sumas);
+    m_sumas.swap(sumas);
     if (!seImprime)
         return;
     if (!m_abierta || (banda.paginaNueva && !m_vacia))
@@ -711,10 +708,7 @@ QString ZCNCReportPaginas::Compone()
         bool empezado = false;
         const auto ponCabeceras = [&](int grupo, const QVector<Banda>& bandas) {
             QQueue<QVector<Suma>>& suyos = totales[size_t(grupo + 1)];
-            QVector<Suma> suyo = suyos.isEmpty() ? QVector<Suma>() : suyos.dequeue();
-            m_enCabecera = suyo.isEmpty() ? nullptr : &suyo;
-            PonBandas(bandas);
-            m_enCabecera = nullptr;
+            PonBandas(bandas, suyos.isEmpty() ? m_sumas : suyos.dequeue());
         };
         Recorre(
             [&](int grupo, bool cabecera) {
@@ -726,16 +720,16 @@ QString ZCNCReportPaginas::Compone()
                 const NCReportDef::Grupo& g = m_def.grupos.at(grupo);
                 if (cabecera && g.paginaNueva && m_abierta && !m_vacia)
                     AbrePagina();
-                cabecera ? ponCabeceras(grupo, g.cabeceras) : PonBandas(g.pies);
+                cabecera ? ponCabeceras(grupo, g.cabeceras) : PonBandas(g.pies, m_sumas);
             },
             [&](const QString& datos) {
                 for (const Banda& banda : m_def.detalles) {
                     if (m_def.BuscaDatos(banda.datos) == m_def.BuscaDatos(datos))
-                        PonBanda(banda);
+                        PonBanda(banda, m_sumas);
                 }
             });
         if (empezado)
-            PonBandas(m_def.pies);
+            PonBandas(m_def.pies, m_sumas);
         m_sumasPuestas = m_sumas; // with the rows of which nothing is printed
         if (m_abierta)
             CierraPagina();

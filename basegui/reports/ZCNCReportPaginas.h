@@ -128,8 +128,9 @@ private:
 
     /// Whether a header of the report or of a group names a total.
     bool SumaEnCabecera() const;
-    void PonBandas(const QVector<Banda>&);
-    void PonBanda(const Banda&);
+    /// `sumas`: what they say. A header says those of all that comes below it.
+    void PonBandas(const QVector<Banda>&, const QVector<Suma>& sumas);
+    void PonBanda(const Banda&, QVector<Suma> sumas);
     TextoCortado Corta(const Puesto&, int sitio, bool parteLineas) const;
     std::vector<Puesto> Coloca(const Banda&, int& alto);
     void AbrePagina();
@@ -152,7 +153,6 @@ private:
     int m_libre = 0;
     QVector<Fila> m_filasPuestas; ///< with what stands on the page last
     QVector<Suma> m_sumasPuestas;
-    QVector<Suma>* m_enCabecera = nullptr; ///< what the header that is being laid out sums up; null without totals
     QHash<const Item*, DibujoDeInforme> m_dibujos; ///< of the design
     bool m_vacia = true;
     bool m_abierta = false;
