@@ -505,6 +505,8 @@ private:
     /// A new record that was stored for others to point to it, and never accepted: whether to delete it, with what has
     /// been added in it. False when the form is not to be left. `queda`: it would outlive the lock.
     bool DejaNueva(RespuestasAlCerrar&, bool queda);
+    /// Its list hears of one that stays.
+    void SueltaNueva(bool elimina, bool queda);
     bool EliminaNueva();
     void EmpiezaNueva(ZCFicha&);
     bool DejaLoEscrito();

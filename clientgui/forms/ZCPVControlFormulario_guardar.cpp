@@ -674,18 +674,22 @@ bool ZCPVControlFormulario::DejaNueva(RespuestasAlCerrar& respuestas, bool queda
     if (respuesta == QMessageBox::Cancel)
         return false;
     respuestas.Suelta([vive = QPointer<ZCPVControlFormulario>(this), queda, elimina = respuesta == QMessageBox::Yes] {
-        if (!vive)
-            return;
-        vive->m_sinAceptar = false;
-        const zdir dir = vive->GetDir();
-        if (elimina && vive->EliminaNueva())
-            return;
         if (vive)
-            vive->m_anadidas.clear();
-        if (vive && queda && dir)
-            emit vive->signalGuardadaAlPasar(dir, true);
+            vive->SueltaNueva(elimina, queda);
     });
     return true;
+}
+
+void ZCPVControlFormulario::SueltaNueva(bool elimina, bool queda)
+{
+    const QPointer<ZCPVControlFormulario> vive(this);
+    m_sinAceptar = false;
+    const zdir dir = GetDir();
+    if ((elimina && dir && EliminaNueva()) || !vive)
+        return;
+    m_anadidas.clear();
+    if (queda && dir)
+        emit signalGuardadaAlPasar(dir, true);
 }
 
 bool ZCPVControlFormulario::EliminaNueva()
@@ -707,11 +711,10 @@ bool ZCPVControlFormulario::EliminaNueva()
 
 void ZCPVControlFormulario::undo()
 {
+    const bool seVa = m_bloqueo && m_bloqueo->SeLlevaLoEscrito();
     // Without a lock somebody may have stored it on purpose.
-    const bool seQueda = m_bloqueo ? m_bloqueo->SeLlevaLoEscrito() : !TrabajaEnLaDeFuera();
-    if (std::exchange(m_sinAceptar, false) && GetDir() && !seQueda)
-        EliminaNueva();
-    m_anadidas.clear();
+    if (m_sinAceptar)
+        SueltaNueva(!seVa && (m_bloqueo || TrabajaEnLaDeFuera()), !seVa);
     m_bloqueo.Termina();
     emit cancelado();
 }

@@ -54,6 +54,7 @@ private slots:
     void unEnlacePerdidoSeBuscaUnaVez();
     void sePreguntaSoloLoNecesario();
     void seElimina();
+    void deshacerDiceLaQueSeQueda();
     void noEliminarLaDejaComoEstaba();
     void todoSeHaceConElTeclado();
     void enLaVentanaEnterTambienGuarda();
@@ -956,6 +957,22 @@ void tst_formulario::seElimina()
     QCOMPARE(m_mensajes, QStringList{"Error al eliminar ficha de: Clientes\n\nHay otras fichas que dependen de ella."});
     QVERIFY(otro->isVisible());
     QCOMPARE(m_formulario->GetDir(), 1u);
+}
+
+/// Its list has to show it.
+void tst_formulario::deshacerDiceLaQueSeQueda()
+{
+    const auto dialogo = Abre("CLIENTE", "CLIENTES", 0);
+    QVERIFY(dialogo);
+    Teclea("NAME", "Para quedarse");
+    Teclea("NIF", "88888888Y");
+    QVERIFY(m_formulario->doAltaModificacion());
+    const QSignalSpy queda(m_formulario, &ZCPVControlFormulario::signalGuardadaAlPasar);
+    const zdir dir = m_formulario->GetDir();
+    m_formulario->undo();
+    QCOMPARE(m_otro->Lee("CLIENTES", "NIF", "88888888Y").size(), 1);
+    QCOMPARE(queda.size(), 1);
+    QCOMPARE(queda.first(), (QVariantList{dir, true}));
 }
 
 void tst_formulario::noEliminarLaDejaComoEstaba()
