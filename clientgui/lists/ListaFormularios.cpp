@@ -62,7 +62,8 @@ void VeAEliminar(ZCPVControl* vista)
         if (comando != cmdEliminar && comando != cmdEliminarControlado)
             continue;
         if (!boton->isEnabled())
-            return DiQueFalta(ZCPVControlLista::tr("Esta ficha no se puede eliminar."));
+            return ZCEsperaServidor::Despues(
+                vista, [] { DiQueFalta(ZCPVControlLista::tr("Esta ficha no se puede eliminar.")); });
         // Behind what the form does as it opens: it may begin at a field.
         ZCEsperaServidor::Despues(boton, [boton] { boton->setFocus(Qt::OtherFocusReason); });
         const QString pulse = ZCPVControlLista::tr("Para eliminar la ficha pulse «%1».").arg(boton->text().remove('&'));

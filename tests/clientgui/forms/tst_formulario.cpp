@@ -55,6 +55,7 @@ private slots:
     void sePreguntaSoloLoNecesario();
     void seElimina();
     void deshacerDiceLaQueSeQueda();
+    void loQueNoSeEliminaSeDiceEncima();
     void noEliminarLaDejaComoEstaba();
     void todoSeHaceConElTeclado();
     void enLaVentanaEnterTambienGuarda();
@@ -973,6 +974,21 @@ void tst_formulario::deshacerDiceLaQueSeQueda()
     QCOMPARE(m_otro->Lee("CLIENTES", "NIF", "88888888Y").size(), 1);
     QCOMPARE(queda.size(), 1);
     QCOMPARE(queda.first(), (QVariantList{dir, true}));
+}
+
+/// The line of an issued invoice opens over it, and would hide what stands behind.
+void tst_formulario::loQueNoSeEliminaSeDiceEncima()
+{
+    const auto dialogo = Abre("FACTURA", "FACTURAS", 1);
+    QVERIFY(dialogo);
+    ZCPVControl* lineas = m_formulario->GetControlPVC(QString("LINEAS"));
+    lineas->SetCurrentPundir(0);
+    CuandoPregunte([this](QWidget* linea) {
+        QTest::qWaitFor([this] { return !m_mensajes.isEmpty(); }, 1000);
+        linea->close();
+    });
+    lineas->onFormularioBaja();
+    QCOMPARE(m_mensajes, QStringList{"Esta ficha no se puede eliminar."});
 }
 
 void tst_formulario::noEliminarLaDejaComoEstaba()
