@@ -201,7 +201,6 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Líneas de una factura", "Lines of an invoice"},
         {"Llamar antes de ir", "Call first"},
         {"Lo cobrado no cambia", "What has been paid does not change"},
-        {"Lo emitido se queda", "What has been issued stays"},
         {"Lo facturado y lo cobrado hoy", "What has been invoiced and paid today"},
         {"Lo que debe cada cliente", "What each customer owes"},
         {"Lo que ha de cobrar el banco, en un fichero para él: las facturas cuya forma de pago tiene un código que "

@@ -86,7 +86,6 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     movimiento.Botones();
     movimiento.Comprueba({{"#ARTICULO=\"\"", "~ribera.zca@FALTA_ARTICULO", "ARTICULO_NAME"},
                           {"#UNIDADES=0", "~ribera.zca@FALTAN_UNIDADES", "UNIDADES"},
-                          {"#MOTIVO=\"M\"&#UNIDADES>0", "~ribera.zcd@MERMA_POSITIVA", "UNIDADES"},
                           {"#FECHA:isEmpty()", "~ribera.zca@FALTA_FECHA", "FECHA"},
                           {"#FECHA>today()", aunNo, "FECHA"}});
     Rejilla(caja, "MOVIMIENTOS", "Movimientos de almacén", "MOVIMIENTOS", "MOVIMIENTO",

@@ -21,10 +21,8 @@ const char* const vencida = "#PENDIENTE>0&#VENCIMIENTO<today()";
 /// begins: scanners end each code with Return.
 static const char* const guardaLinea =
     R"js(var vista = typeof theMainWindow == "object" && theMainWindow ? theMainWindow.currentView() : null;
-if (theRoot.varToInt("EMPEZADA") && vista && vista.centralWidget() == theRoot.dataView()) {
-    theRegisterIn.setField("A_MEDIAS", true);
+if (theRoot.varToInt("EMPEZADA") && vista && vista.centralWidget() == theRoot.dataView())
     theRoot.acceptNoClose();
-}
 var rejilla = theRoot.dataView().control("LINEAS");
 if (rejilla.currentSelect() == rejilla.listSize() - 1)
     rejilla.execNewRecordForm();
@@ -281,18 +279,17 @@ static void FichaFactura(ZCMapCaja* caja)
         PonVariable(factura.Objeto(), id, tvBooleano);
     for (const char* id : {"DESDE", "VENCE"})
         PonVariable(factura.Objeto(), id, tvFecha);
-    factura.Al("", sgPostInicializado, "EMPIEZA", "Empieza una factura",
-               {{ciIf, {"#ID:isEmpty()"}, {{ciSetVariableLocal, {"EMPEZADA", "1"}, {}}}}});
+    factura.Al("", sgPreInicializacion, "EMPIEZA", "Empieza una factura",
+               {{ciIf,
+                 {"#ID:isEmpty()"},
+                 {{ciSetVariableLocal, {"EMPEZADA", "1"}, {}}, {ciModificarCampo, {"A_MEDIAS", "1"}, {}}}}});
     PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
     factura.Manejador(
         "LINEA_NUEVA", "Aña&dir línea", {16, 84, 120, 28},
         {{ciIf,
           {"#CLIENTE<=0"},
           {{ciMensaje, {"~ribera.zca@FALTA_CLIENTE", "0"}, {}}, {ciInterfazSetFocus, {"CLIENTE_NAME"}, {}}}},
-         {ciElse,
-          {},
-          {{ciIf, {"#ID:isEmpty()"}, {{ciModificarCampo, {"A_MEDIAS", "1"}, {}}}}, // before it is stored for them
-           {ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}}},
+         {ciElse, {}, {{ciInterfazPVCFormularioAlta, {"LINEAS"}, {}}}}},
         porEmitir);
     SetCondicionActivoControl(BotonConPregunta(factura, "LINEA_FUERA", "&Quitar línea", {144, 84, 120, 28}, quitaLinea,
                                                "~ribera.zca@QUITAR_LINEA"),
@@ -358,9 +355,6 @@ static void FichaFactura(ZCMapCaja* caja)
         {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}, {ciMensaje, {"~ribera.zcd@LINEAS_EMITIDAS", "0"}, {}}}}});
     Guion(factura, "GUARDA", "Guarda la línea", guardaLinea);
     factura.Al("LINEAS", sgEdicionAceptada, "GUARDA", "", {});
-    factura.Al(
-        "ELIMINAR", sgBotonPulsado, "QUEDA", "Lo emitido se queda",
-        {{ciIf, {emitida}, {{ciSetRetornoProcesoNo, {}, {}}, {ciMensaje, {"~ribera.zcd@FACTURA_QUEDA", "0"}, {}}}}});
 
     // Who gives up a new invoice leaves nothing of it, who gives up changes finds what was there before, and what has
     // been issued can only be closed.
