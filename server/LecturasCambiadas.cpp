@@ -139,9 +139,9 @@ private:
         bool vuelvenCodigos = false; ///< perhaps, of a table to which it does not link
         bool empieza = false;        ///< with what its transfer says, whatever people have read there
         CampoQuePasa pasa = {};
-        QMap<QString, Caso> casos; ///< by the code whose item means something else; else there is only one
+        QMap<QString, Caso> casos{}; ///< by the code whose item means something else; else there is only one
         quint32 vuelven = 0;
-        QString aNada, aAlgo; ///< examples of these
+        QString aNada{}, aAlgo{}; ///< examples of these
     };
 
     void Avisa(const ZCRelevo::Tabla& tabla) const

@@ -6,8 +6,8 @@
 struct LoQueSeLee
 {
     ZCDato valor;
-    QString nombre;    ///< of the item of a list, or of the record behind a link; a yes and a no have theirs
-    QString quien;     ///< by which that is the same under another name, too
+    QString nombre{};  ///< of the item of a list, or of the record behind a link; a yes and a no have theirs
+    QString quien{};   ///< by which that is the same under another name, too
     bool siNo = false; ///< 0 and 1 are a no and a yes, whatever they are called
     int decimales = 0; ///< that a number has at least
 

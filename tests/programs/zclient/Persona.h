@@ -95,7 +95,7 @@ public:
     /// On a busy machine a window says that the server is waited for, and stays for a moment.
     static void EsperaTurno()
     {
-        QTest::qWaitFor([] { return !qobject_cast<ZCEsperaServidor*>(QApplication::activeModalWidget()); }, mucho);
+        QTRY_VERIFY_WITH_TIMEOUT(!qobject_cast<ZCEsperaServidor*>(QApplication::activeModalWidget()), mucho);
     }
 
     // Mouse
