@@ -108,6 +108,10 @@ QModelIndexList ZCRejillaModel::match(const QModelIndex& desde, int rol, const Q
                                       Qt::MatchFlags como) const
 {
     const ContenidoResuelto* contenido = GetContenido(desde.column());
+    // Nobody types a picture, with which many a list begins.
+    if (contenido && contenido->campo && GetTipoCampo(contenido->campo) == tcObjeto &&
+        GetTipoCampoObjeto(contenido->campo) == coDibujo && desde.column() + 1 < columnCount())
+        return match(desde.sibling(desde.row(), desde.column() + 1), rol, valor, cuantas, como);
     const bool campo = contenido && !contenido->especial;
     const QModelIndexList halladas =
         FilaTecleada(*this, m_procesador, campo ? contenido->ruta : QString(),

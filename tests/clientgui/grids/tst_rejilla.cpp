@@ -422,6 +422,16 @@ void tst_rejilla::seTecleaElNombreQueSeBusca()
         QTRY_COMPARE(Texto(m_tabla->currentIndex().row(), 1), QString(nombre));
         QTest::qWait(QApplication::keyboardInputInterval() + 100); // the next one is another name
     }
+    // This list begins with their pictures.
+    Abre("ARTICULOS", "ARTICULOS", "FAMILIA");
+    QTRY_VERIFY(EstaCompleta());
+    m_tabla->setCurrentIndex(m_tabla->model()->index(0, 0));
+    for (const char* tecleado : {"LIB002", "molinillo manual de"}) {
+        QTest::keyClicks(m_tabla, tecleado);
+        QTRY_VERIFY(Texto(m_tabla->currentIndex().row(), m_tabla->currentIndex().column())
+                        .startsWith(QLatin1String(tecleado), Qt::CaseInsensitive));
+        QTest::qWait(QApplication::keyboardInputInterval() + 100);
+    }
 }
 
 /// Every name begins with a blank text.
