@@ -356,8 +356,8 @@ void tst_exterior::cobrosAMedias()
     cobro.Pon("FACTURA", factura.Texto("ID")).Pon("IMPORTE", 1).Pon("MEDIO", "T").Pon("APUNTE", linea);
     m_otro->Agrega(cobro);
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
-    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 0\n\nAlguien está con sus facturas. Lea el extracto otra vez "
-                                     "dentro de un minuto:\n" +
+    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 0\n\nSus facturas están abiertas, aquí o en otro puesto. "
+                                     "Ciérrelas y lea el extracto otra vez:\n" +
                                      linea));
     m_otro->Elimina(cobro);
     m_otro->Confirma();
@@ -378,8 +378,8 @@ void tst_exterior::cobrosAMedias()
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
     m_otro->Confirma();
-    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 3\n\nAlguien está con sus facturas. Lea el extracto otra vez "
-                                     "dentro de un minuto:\n" +
+    QCOMPARE(m_mensajes, QStringList("Cobros anotados: 3\n\nSus facturas están abiertas, aquí o en otro puesto. "
+                                     "Ciérrelas y lea el extracto otra vez:\n" +
                                      lineas.at(2)));
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
