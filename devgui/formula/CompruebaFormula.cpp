@@ -1,5 +1,6 @@
 #include "devgui/formula/CompruebaFormula.h"
 
+#include "core/formula/FormulaCompilada.h"
 #include "core/formula/LexicoFormula.h"
 #include "core/formula/ZCCalculador.h"
 #include "core/kinds/SinEfecto.h"
@@ -65,6 +66,11 @@ PruebaFormula CompruebaFormula(const ZCFormula& escrita, const QString& mostrado
             MarcaErrorDeScript(mostrado, prueba);
         else
             MarcaError(mostrado, prueba);
+        const auto& palabras = formula.GetCompilada().palabras;
+        if (std::any_of(palabras.cbegin(), palabras.cend(),
+                        [&](const auto& palabra) { return prueba.error.endsWith(' ' + palabra.texto); }))
+            prueba.error += '\n' + QCoreApplication::translate("ZCEditorFormulasDlg",
+                                                               "Un texto va entre comillas, como en #NAME=\"Ana\".");
     } else if (!script) {
         calculador.m_bComprobacion = true;
         prueba.resultado = calculador.Calcular(formula).GetTexto();

@@ -2554,6 +2554,10 @@ Number of colours: %3</translation>
         <source>Resultado = %1</source>
         <translation>Result = %1</translation>
     </message>
+    <message>
+        <source>Un texto va entre comillas, como en #NAME=&quot;Ana&quot;.</source>
+        <translation>A text stands between quotes, as in #NAME=&quot;Ana&quot;.</translation>
+    </message>
 </context>
 <context>
     <name>ZCEmpaquetarDlg</name>

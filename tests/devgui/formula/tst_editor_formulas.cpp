@@ -522,8 +522,9 @@ void tst_editor_formulas::whereAFormulaIsWrong()
     dialogo.SetFormulaEditable(lenguaje, texto, 0);
     QTest::keyClick(dialogo.focusWidget(), Qt::Key_F9);
     const QTextCursor cursor = dialogo.findChild<ZCEditFormulaZ7*>()->textCursor();
-    QVERIFY2(dialogo.findChild<QStatusBar*>()->currentMessage().startsWith("Error"),
-             qPrintable(dialogo.findChild<QStatusBar*>()->currentMessage()));
+    const QString dicho = dialogo.findChild<QStatusBar*>()->currentMessage();
+    QVERIFY2(dicho.startsWith("Error"), qPrintable(dicho));
+    QCOMPARE(dicho.contains("entre comillas"), marcado == "nada"); // he may mean a text
     QCOMPARE(cursor.selectionStart(), desde);
     QCOMPARE(cursor.selectedText().remove(' '), marcado);
 }
