@@ -45,7 +45,7 @@ static void ExigeLoQueLee(const Sesion& sesion)
         {"ARTICULOS", {"ID", "NAME", "EAN"}, {"ID", "NAME", "EAN", "EXISTENCIAS", "MINIMO"}},
         {"FACTURAS",
          {"ID", "NUMERO", "FECHA", "POR_EMITIR", "PENDIENTES"},
-         {"ID", "NUMERO", "CLIENTE", "FECHA", "VENCIMIENTO", "ESTADO", "TOTAL", "PENDIENTE"}},
+         {"ID", "NUMERO", "CLIENTE", "NIF", "FECHA", "VENCIMIENTO", "ESTADO", "TOTAL", "PENDIENTE"}},
         {"COBROS", {"ID"}, {"ID"}},
         {"MOVIMIENTOS", {"ID"}, {}},
         {"AVISOS", {"POR_ATENDER"}, {"ARTICULO"}},
@@ -76,10 +76,10 @@ static QStringList Sirve(const LlamaFuncion& ejecuta, const Sesion& sesion)
     QStringList esperan, clientes, documentos;
     for (const Ficha& factura : sesion.Lee("FACTURAS", "POR_EMITIR"))
         esperan += factura.Texto("CLIENTE");
-    for (const Ficha& cliente : sesion.Lee("CLIENTES", "ID"))
+    for (const Ficha& cliente : LeeDeMuestra(sesion, "CLIENTES", "ID"))
         if (!esperan.contains(cliente.Texto("ID")))
             clientes += cliente.Texto("ID");
-    const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "ID");
+    const QList<Ficha> articulos = LeeDeMuestra(sesion, "ARTICULOS", "ID");
     const int dia = sesion.Lee("FACTURAS", "FECHA").size();
     for (int i = 0; i < 4 && !clientes.isEmpty(); ++i)
         for (int j = 0; j <= i % 3; ++j)
@@ -118,7 +118,7 @@ static QStringList Emite(const QStringList& documentos, Sesion& sesion, QTextStr
 /// The invoice that has been due for longest is paid at last.
 static QString Cobra(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)
 {
-    const QList<Ficha> pendientes = sesion.Lee("FACTURAS", "PENDIENTES");
+    const QList<Ficha> pendientes = LeeDeMuestra(sesion, "FACTURAS", "PENDIENTES");
     if (pendientes.isEmpty())
         return {};
     const Ficha& factura = pendientes.first();
@@ -138,7 +138,7 @@ static QString Cobra(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStr
 /// Two packets are missing on a shelf that had them.
 static QString Recuenta(const LlamaFuncion& ejecuta, const Sesion& sesion, QTextStream& salida)
 {
-    QList<Ficha> articulos = sesion.Lee("ARTICULOS", "NAME");
+    QList<Ficha> articulos = LeeDeMuestra(sesion, "ARTICULOS", "NAME");
     const int turno = sesion.Lee("MOVIMIENTOS", "ID").size() % articulos.size();
     std::rotate(articulos.begin(), articulos.begin() + turno, articulos.end());
     const auto articulo = std::find_if(articulos.cbegin(), articulos.cend(),

@@ -9,8 +9,8 @@
 
 static void PonPedidos(const QString& fichero, const Sesion& sesion)
 {
-    const QList<Ficha> clientes = sesion.Lee("CLIENTES", "NIF");
-    const QList<Ficha> articulos = sesion.Lee("ARTICULOS", "EAN");
+    const QList<Ficha> clientes = LeeDeMuestra(sesion, "CLIENTES", "NIF");
+    const QList<Ficha> articulos = LeeDeMuestra(sesion, "ARTICULOS", "EAN");
     ZCSqlDataBaseRun tienda;
     tienda.configure(QStringLiteral("QSQLITE"), fichero);
     const auto haz = [&](const QString& orden) {
@@ -40,7 +40,7 @@ static void PonPedidos(const QString& fichero, const Sesion& sesion)
 static void PonExtracto(const QString& ruta, const Sesion& sesion)
 {
     QByteArray lineas;
-    for (const Ficha& factura : sesion.Lee("FACTURAS", "PENDIENTES").mid(0, 2))
+    for (const Ficha& factura : LeeDeMuestra(sesion, "FACTURAS", "PENDIENTES").mid(0, 2))
         lineas += QStringLiteral("%1;%2;Pago de la factura %3\n")
                       .arg(QDate::currentDate().toString(QStringLiteral("dd/MM/yyyy")),
                            factura.Numero("PENDIENTE").toString().replace(QLatin1Char('.'), QLatin1Char(',')),

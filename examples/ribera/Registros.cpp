@@ -307,10 +307,22 @@ bool TieneRegistros(const Sesion& sesion)
                        [&sesion](const char* tabla) { return !sesion.Lee(tabla, "ID").isEmpty(); });
 }
 
+QList<Ficha> LeeDeMuestra(const Sesion& sesion, const char* tabla, const char* indice)
+{
+    QStringList suyos;
+    for (int n = 1; n <= int(std::size(clientes)); ++n)
+        suyos.append(NifDeCliente(n));
+    for (const Articulo& articulo : articulos)
+        suyos.append(QString::fromUtf8(articulo.codigo));
+    const char* const campo = qstrcmp(tabla, "ARTICULOS") ? "NIF" : "ID";
+    QList<Ficha> fichas;
+    for (const Ficha& ficha : sesion.Lee(tabla, indice))
+        if (suyos.contains(ficha.Texto(campo)))
+            fichas.append(ficha);
+    return fichas;
+}
+
 bool EsDeMuestra(const Sesion& sesion)
 {
-    for (int n = 1; n <= int(std::size(clientes)); ++n)
-        if (!sesion.Lee("CLIENTES", "NIF", NifDeCliente(n)).isEmpty())
-            return !sesion.Lee("ARTICULOS", "ID").isEmpty();
-    return false;
+    return !LeeDeMuestra(sesion, "CLIENTES", "ID").isEmpty() && !LeeDeMuestra(sesion, "ARTICULOS", "ID").isEmpty();
 }

@@ -884,7 +884,17 @@ void tst_jornada::unaFirmaNueva()
     m_sesion->Elimina(cliente);
     m_sesion->Confirma();
     instala();
-    QCOMPARE(Trabaja(acceso, salida).facturas.size(), 4);
+
+    // Beside the sample's, too: its days sell nothing to others, nor of theirs, and take no money from them.
+    for (Ficha suya : {m_sesion->Nueva("CLIENTES").Pon("NAME", "El primero").Pon("NIF", "1R"),
+                       m_sesion->Nueva("ARTICULOS").Pon("ID", "AAA").Pon("NAME", "A").Pon("IMPUESTO", "RED"),
+                       m_sesion->Nueva("MOVIMIENTOS").Pon("ARTICULO", "AAA").Pon("UNIDADES", 50)})
+        m_sesion->Agrega(suya);
+    m_sesion->Confirma();
+    for (int dia = 0; dia < 12; ++dia)
+        QCOMPARE(Trabaja(acceso, salida).facturas.size(), 4);
+    QVERIFY(m_sesion->LeeUna("CLIENTES", "NIF", "1R").Numero("FACTURADO").IsZero());
+    QCOMPARE(m_sesion->LeeUna("ARTICULOS", "ID", "AAA").Texto("EXISTENCIAS"), QString("50"));
 }
 
 void tst_jornada::version_data()
