@@ -64,7 +64,8 @@ static void Ficha(ZCMapCaja* caja)
     cliente.Pestanas("MAS", {16, 264, 788, 218},
                      {"CLIENTE_FACTURAS", "CLIENTE_PEDIDOS", "CLIENTE_REPARTO", "CLIENTE_NOTAS"});
     cliente.Botones();
-    cliente.Comprueba({{"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
+    // Who looks at a customer while something is scanned has its code in the name.
+    cliente.Comprueba({{"#NAME:isEmpty()|ifError(toNumber(#NAME),0)>9999999", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
 }
 
 static void Buscar(ZCMapCaja* caja)

@@ -133,6 +133,10 @@ void tst_formulario::unaFichaNuevaRecibeSuCodigo()
     const auto dialogo = Abre("CLIENTE", "CLIENTES", 0);
     QVERIFY(dialogo);
     QSignalSpy aceptado(m_formulario, &ZCPVControlFormulario::signalAceptado);
+    Teclea("NAME", "8400026000053"); // by a scanner
+    Pulsa("ACEPTAR");
+    QCOMPARE(m_mensajes, QStringList("Escriba el nombre."));
+    m_mensajes.clear();
     Teclea("NAME", "Bar Cantabria");
     Teclea("NIF", "12345678Z");
     Pulsa("ACEPTAR");
