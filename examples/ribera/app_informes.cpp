@@ -46,11 +46,13 @@ static void Destinatario(Seccion& seccion)
     seccion.Texto("fill(~ribera.zca@NIF_CLIENTE," + nif + ")", 400, 123, 340);
 }
 
-/// With no more decimals than it has: 21 %, 12,5 %.
-static QByteArray PorCiento(const QByteArray& x)
+/// With no more decimals than it has: 3, 12,5. Who sells by weight or by the hour gives them to the quantity.
+static QByteArray Justo(const QByteArray& x)
 {
-    return "formatNumber(" + x + ",if(" + x + "=cut(" + x + ",0),0,if(" + x + "=cut(" + x + ",1),1,2)))+\" %\"";
+    return "formatNumber(" + x + ",if(" + x + "=cut(" + x + ",0),0,if(" + x + "=cut(" + x + ",1),1,2)))";
 }
+
+static QByteArray PorCiento(const QByteArray& x) { return Justo(x) + "+\" %\""; }
 
 /// Up to four rates of tax, in the order in which the lines bring them, with what they add up to.
 static constexpr int tiposDeIva = 4;
@@ -94,7 +96,7 @@ static ZCMapObjeto* Factura(ZCMapCaja* caja)
 
     Seccion linea(informe, secDetalle, 18);
     linea.Parrafo("#CONCEPTO", 0, 0, 350);
-    linea.Numero("formatNumber(#CANTIDAD,0)", 360, 0, 80);
+    linea.Numero(Justo("#CANTIDAD"), 360, 0, 80);
     linea.Numero("formatNumber(#PRECIO,2)", 446, 0, 74);
     linea.Numero("if(#DESCUENTO!0," + PorCiento("#DESCUENTO") + ",\"\")", 526, 0, 54);
     linea.Numero(PorCiento("#IVA"), 586, 0, 54);
@@ -185,10 +187,10 @@ static ZCMapObjeto* Albaran(ZCMapCaja* caja)
     Seccion linea(informe, secDetalle, 18);
     linea.Texto("#ARTICULO", 0, 0, 110);
     linea.Parrafo("#CONCEPTO", 120, 0, 500);
-    linea.Numero("formatNumber(#CANTIDAD,0)", 640, 0, 100);
+    linea.Numero(Justo("#CANTIDAD"), 640, 0, 100);
     Seccion pie(informe, secPieDeInforme, 130);
     pie.Raya(4);
-    pie.Numero("formatNumber(BULTOS,0)", 640, 10, 100, Letra::Negrita);
+    pie.Numero(Justo("BULTOS"), 640, 10, 100, Letra::Negrita);
     pie.Texto("~ribera.zca@RECIBIDO", 400, 40, 200);
     pie.Raya(120, 1, 400, 340);
     NumeraPaginas(informe);
@@ -256,7 +258,7 @@ static ZCMapObjeto* Inventario(ZCMapCaja* caja)
     articulo.Texto("#ID", 0, 0, 90);
     articulo.Texto("#NAME", 96, 0, 320);
     articulo.Numero("formatNumber(#MINIMO,0)", 420, 0, 80);
-    articulo.Numero("formatNumber(#EXISTENCIAS,0)", 510, 0, 80);
+    articulo.Numero(Justo("#EXISTENCIAS"), 510, 0, 80);
     articulo.Numero("formatNumber(#EXISTENCIAS*#COSTE,2)", 610, 0, 130);
     Seccion familia(informe, secPieDeAgrupamiento, 26, "", "FAMILIA");
     familia.Raya(2, 1, 610, 130);

@@ -21,7 +21,10 @@ private slots:
 
 void tst_factura::initTestCase()
 {
-    const QString motivo = Arranca(this);
+    // Others sell by weight or by the hour.
+    const QString motivo = Arranca(this, [](const Solucion& solucion) {
+        SetDecimalesCampo(solucion.datos->GetObjeto(moTabla, Id("LINEAS"))->GetObjeto(moCampo, Id("CANTIDAD")), 2);
+    });
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
 }
 
@@ -99,8 +102,8 @@ void tst_factura::laEmitidaNoCambia()
     Ficha factura = sesion.Nueva("FACTURAS"), linea = sesion.Nueva("LINEAS");
     factura.Pon("CLIENTE", 17).Pon("FECHA", QDate::currentDate()).Pon("FORMA_PAGO", "R60").Pon("ESTADO", "P");
     sesion.Agrega(factura);
-    sesion.Agrega(
-        linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", 1).Pon("PRECIO", 9));
+    linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", QVariant(2.5)).Pon("PRECIO", 9);
+    sesion.Agrega(linea);
     sesion.Confirma();
     Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
     const auto impresa = [&](const char* informe) {
@@ -109,6 +112,8 @@ void tst_factura::laEmitidaNoCambia()
     };
     const QString antes = impresa("FACTURA"), albaran = impresa("ALBARAN");
     QVERIFY2(antes.contains("Asador Las Bodegas") && antes.contains("Recibo a 60"), qPrintable(antes));
+    QVERIFY2(antes.contains(QRegularExpression("Cata +2,5 +9,00 ")), qPrintable(antes));
+    QVERIFY2(albaran.contains(QRegularExpression("Cata +2,5\\s+2,5\\s")), qPrintable(albaran));
     Ficha cliente = sesion.LeeUna("CLIENTES", "ID", "17"), forma = sesion.LeeUna("FORMAS_PAGO", "ID", "R60");
     sesion.Bloquea(cliente);
     sesion.Bloquea(forma);
