@@ -25,7 +25,8 @@ QString GetCodigos(const ZCRegistro& registro)
     return codigos.join('-');
 }
 
-/// By which people know a record without a name, such as an invoice: a text that no other one of its table has.
+/// By which people know a record without a name, such as an invoice: a text that no other one of its table has. Else
+/// the codes.
 static QString GetDistintivo(const ZCRegistro& registro)
 {
     const ZCDisenoTabla& diseno = registro.GetDiseno();
@@ -37,13 +38,12 @@ static QString GetDistintivo(const ZCRegistro& registro)
         if (campo && indice.tipo == tiClaveUnica && campo->EsAlfabetico() && campo->enlace == cpNinguno)
             registro.GetCampo(i, texto);
     }
-    return texto;
+    return texto.isEmpty() ? GetCodigos(registro) : texto;
 }
 
 QString NombraFicha(const ZCRegistro& registro)
 {
-    const QString suyo = GetDistintivo(registro), codigos = suyo.isEmpty() ? GetCodigos(registro) : suyo;
-    const QString tabla = registro.GetTabla()->GetNombre();
+    const QString codigos = GetDistintivo(registro), tabla = registro.GetTabla()->GetNombre();
     return codigos.isEmpty() ? QCoreApplication::translate("NombraFicha", "Una ficha de %1").arg(tabla)
                              : QCoreApplication::translate("NombraFicha", "La ficha %1 de %2").arg(codigos, tabla);
 }
@@ -56,7 +56,7 @@ QString IdentificaFicha(const ZCRegistro& registro)
     ZCRegistro guardada(registro);
     if (!registro.GetOldBuffer().isEmpty())
         guardada.SetBufferOnlyNew(registro.GetOldBuffer());
-    const QString codigos = GetCodigos(guardada);
+    const QString codigos = GetDistintivo(guardada);
     QString nombre;
     guardada.GetCampoNombre(nombre);
     if (!codigos.isEmpty())

@@ -691,7 +691,8 @@ void tst_factura_cliente::laNuevaNoEsDeLaAbierta()
     };
     QTRY_VERIFY_WITH_TIMEOUT(estaLibre(), Persona::mucho);
 
-    QVERIFY(Dice(menu ? "Cerrar" : "Cancelar", QMessageBox::Yes).contains("ha cambiado"));
+    // By the number that its tab has.
+    QVERIFY(Dice(menu ? "Cerrar" : "Cancelar", QMessageBox::Yes).contains(abierta.section(' ', -1) + " ha cambiado"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), lista, Persona::mucho);
     QCOMPARE(m_otro->LeeUna("FACTURAS", "NUMERO", numero).Texto("ESTADO"), QString("E"));
     if (menu)
