@@ -35,7 +35,6 @@ public:
 
     /// Records the sizes that the panes have before the new one comes.
     void addWidget(QWidget* widget);
-    QList<int> GetSizesRegistrados() const { return m_sizes; }
     void SetSizesRegistrados(const QList<int>& sizes) { m_sizes = sizes; }
     /// True while the panes differ from the recorded sizes, as during a drag.
     bool NecesitaResizearSecciones() const { return sizes() != m_sizes; }

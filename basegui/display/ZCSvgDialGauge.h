@@ -16,8 +16,6 @@ public:
 
     void SetSvg(const QByteArray& svgEsfera, const QByteArray& svgAguja, const QByteArray& svgEje,
                 const QByteArray& svgCristal);
-    int getMinimo() const { return m_minimo; }
-    int getMaximo() const { return m_maximo; }
     int getValor() const { return m_valor; }
     void setMinimo(int minimo);
     void setMaximo(int maximo);

@@ -26,8 +26,6 @@ public:
     static QString DeLocale(bool fecha, bool hora, const QLocale& locale = QLocale());
 
     QString GetFormato() const { return m_formato; }
-    bool TieneFecha() const { return m_fecha; }
-    bool TieneHora() const { return m_hora; }
 
     /// `secciones` receives where the parts stand.
     QString Escribe(const QDateTime& valor, QVector<Seccion>* secciones = nullptr) const;

@@ -25,7 +25,6 @@ public:
 
     /// False when the colour is not in the list; the mark then stays.
     bool setFocoEnColor(const QColor& color);
-    int GetFoco() const { return m_foco; }
     void SetFoco(int indice);
     /// Appends to the list and marks the colour, once only.
     void AddColor(const QColor& color);

@@ -298,7 +298,6 @@ void ZTextEdit::SetEstiloBotones(Qt::ToolButtonStyle estilo)
 
 void ZTextEdit::SetMenuContexto(bool menu)
 {
-    m_menuContexto = menu;
     m_textEdit->setContextMenuPolicy(menu ? Qt::ActionsContextMenu : Qt::NoContextMenu);
 }
 

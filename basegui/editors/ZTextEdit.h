@@ -31,14 +31,12 @@ public:
     bool GetAceptaTextoEnriquecido() const { return m_enriquecido; }
     /// All toolbars together; each shows only while its group is visible too.
     void SetToolbarVisible(bool visible);
-    bool GetToolbarVisible() const { return m_toolbarVisible; }
     /// The group's toolbar and its actions.
     void SetGrupoVisible(EGrupo grupo, bool visible);
     void SetEstiloBotones(Qt::ToolButtonStyle estilo);
     QToolBar* GetToolBar(EGrupo grupo) const { return m_toolBars[grupo]; }
     /// A context menu with the editing actions, or none.
     void SetMenuContexto(bool menu);
-    bool GetMenuContexto() const { return m_menuContexto; }
     bool isReadOnly() const { return m_textEdit->isReadOnly(); }
 
 public slots:
@@ -71,7 +69,6 @@ private:
     bool m_grupoVisible[NumGrupos] = {true, true, true, true};
     bool m_toolbarVisible = true;
     bool m_enriquecido = true;
-    bool m_menuContexto = true;
     bool m_soloLectura = false; ///< as somebody has wanted it
     bool m_cabe = true;         ///< the text is shown, and no note
 };

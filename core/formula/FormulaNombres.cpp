@@ -28,12 +28,6 @@ ZCIdentificadorRef FormulaNombres::GetLibreria() const
     return LeeReferenciaFormula(nombre.left(qMax(0, nombre.lastIndexOf(QLatin1Char('.')))));
 }
 
-ZCIdentificadorPrimario FormulaNombres::GetFuncionLibreria() const
-{
-    const QString nombre = GetNombre();
-    return LeeIdentificadorFormula(nombre.mid(nombre.lastIndexOf(QLatin1Char('.')) + 1));
-}
-
 ZCIdentificadorPrimario FormulaNombres::GetVariable() const
 {
     const QString nombre = GetNombre();

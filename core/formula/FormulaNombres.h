@@ -25,9 +25,8 @@ public:
     QString GetNombre() const { return m_lexico.GetTexto(m_pieza).toString(); }
     /// Of constants, global variables and process functions; empty when it cannot name anything.
     ZCIdentificadorRef GetReferencia() const;
-    /// Of a function in a library: the library's reference, and the function.
+    /// Of a function in a library: the library's reference.
     ZCIdentificadorRef GetLibreria() const;
-    ZCIdentificadorPrimario GetFuncionLibreria() const;
     /// Of a word that may be a variable.
     ZCIdentificadorPrimario GetVariable() const;
     /// Of a field: the elements of its path. After "##" the first is the extension.

@@ -217,10 +217,9 @@ public:
 
     /// Boxes whose instructions the debugger shows without asking for their password.
     static void setCajasAbiertasDebugger(const QStringList& cajas) { m_aszCajasAbiertasDebugger = cajas; }
-    /// The key of a box identifier, good until the program ends, or wherever the same salt is set.
+    /// The key of a box identifier, good until the program ends.
     static QString CalculaKeyCajasAbiertasDebugger(const QString& caja);
     static bool CompruebaKeyCajasAbiertasDebugger(const QString& caja, const QString& key);
-    static void SetSalCajasDebugger(const QByteArray& sal);
 
     // Baskets: record lists by name, kept for one attempt of a run. A name that is none of them is the reference of a
     // global basket.

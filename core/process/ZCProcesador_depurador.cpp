@@ -7,7 +7,7 @@
 #include <QApplication>
 #include <QCryptographicHash>
 #include <QMainWindow>
-#include <QRandomGenerator>
+#include <QUuid>
 
 #include <algorithm>
 #include <vector>
@@ -38,18 +38,6 @@ ZCScriptEngineDebugger& RenuevaDepurador(int nivel)
     depurador->SetPathSettings(senda);
     depurador->SetExpresiones(expresiones);
     return *depurador;
-}
-
-QByteArray& SalDeCajas()
-{
-    // Whoever reads this source could make keys from a salt that stood in it.
-    static QByteArray sal = [] {
-        QByteArray bytes(6, '\0');
-        for (char& byte : bytes)
-            byte = char(QRandomGenerator::system()->bounded(256));
-        return bytes;
-    }();
-    return sal;
 }
 
 } // namespace
@@ -96,11 +84,11 @@ bool ZCProcesador::PuedeDetenerse()
                         [](const QWidget* w) { return w->testAttribute(Qt::WA_WState_InPaintEvent); });
 }
 
-void ZCProcesador::SetSalCajasDebugger(const QByteArray& sal) { SalDeCajas() = sal; }
-
 QString ZCProcesador::CalculaKeyCajasAbiertasDebugger(const QString& caja)
 {
-    const QByteArray resumen = QCryptographicHash::hash(SalDeCajas() + caja.toLatin1(), QCryptographicHash::Sha1);
+    // Whoever reads this source could make keys from a salt that stood in it.
+    static const QByteArray sal = QUuid::createUuid().toRfc4122();
+    const QByteArray resumen = QCryptographicHash::hash(sal + caja.toLatin1(), QCryptographicHash::Sha1);
     return QString::fromLatin1(resumen.toHex().toUpper());
 }
 

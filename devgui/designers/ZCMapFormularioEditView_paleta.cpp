@@ -12,7 +12,6 @@
 
 #include <QActionGroup>
 #include <QMenu>
-#include <QPointer>
 #include <QToolButton>
 
 // The controls that can be drawn.
@@ -37,11 +36,8 @@ void ZCMapFormularioEditView::CreateActions()
                          void (ZCMapFormularioEditView::*hace)()) {
         auto* accion = new ZCAction(GetGestorRecursos()->GetIcono(icono), texto, this);
         accion->SetShortcut(QKeySequence(tecla, QKeySequence::NativeText), Qt::WidgetWithChildrenShortcut, true);
-        connect(accion, &QAction::triggered, this, [vive = QPointer<ZCMapFormularioEditView>(this), hace] {
-            GuardaLoTecleado(vive->window());
-            if (vive)
-                (vive->*hace)();
-        });
+        connect(accion, &QAction::triggered, this, [this] { GuardaLoTecleado(window()); });
+        connect(accion, &QAction::triggered, this, hace);
         barra->addAction(accion);
     };
     pon(R::te_aplicarlayouts, tr("Aplicar layouts"), tr("Ctrl+Return"), &ZCMapFormularioEditView::OnAplicarLayouts);
