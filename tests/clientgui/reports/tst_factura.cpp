@@ -21,9 +21,11 @@ private slots:
 
 void tst_factura::initTestCase()
 {
-    // Others sell by weight or by the hour.
+    // Others sell by weight or by the hour, or thousands of what costs less than a cent.
     const QString motivo = Arranca(this, [](const Solucion& solucion) {
-        SetDecimalesCampo(solucion.datos->GetObjeto(moTabla, Id("LINEAS"))->GetObjeto(moCampo, Id("CANTIDAD")), 2);
+        ZCMapObjeto* lineas = solucion.datos->GetObjeto(moTabla, Id("LINEAS"));
+        SetDecimalesCampo(lineas->GetObjeto(moCampo, Id("CANTIDAD")), 2);
+        SetDecimalesCampo(lineas->GetObjeto(moCampo, Id("PRECIO")), 3);
     });
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
 }
@@ -102,8 +104,8 @@ void tst_factura::laEmitidaNoCambia()
     Ficha factura = sesion.Nueva("FACTURAS"), linea = sesion.Nueva("LINEAS");
     factura.Pon("CLIENTE", 17).Pon("FECHA", QDate::currentDate()).Pon("FORMA_PAGO", "R60").Pon("ESTADO", "P");
     sesion.Agrega(factura);
-    linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", QVariant(2.5)).Pon("PRECIO", 9);
-    sesion.Agrega(linea);
+    linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", QVariant(2.5));
+    sesion.Agrega(linea.Pon("PRECIO", QVariant(9.125)));
     sesion.Confirma();
     Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
     const auto impresa = [&](const char* informe) {
@@ -112,7 +114,7 @@ void tst_factura::laEmitidaNoCambia()
     };
     const QString antes = impresa("FACTURA"), albaran = impresa("ALBARAN");
     QVERIFY2(antes.contains("Asador Las Bodegas") && antes.contains("Recibo a 60"), qPrintable(antes));
-    QVERIFY2(antes.contains(QRegularExpression("Cata +2,5 +9,00 ")), qPrintable(antes));
+    QVERIFY2(antes.contains(QRegularExpression("Cata +2,5 +9,125 ")), qPrintable(antes));
     QVERIFY2(albaran.contains(QRegularExpression("Cata +2,5\\s+2,5\\s")), qPrintable(albaran));
     Ficha cliente = sesion.LeeUna("CLIENTES", "ID", "17"), forma = sesion.LeeUna("FORMAS_PAGO", "ID", "R60");
     sesion.Bloquea(cliente);
