@@ -104,3 +104,27 @@ bool ExportaListadoAPdf(QWidget* ventana, const QString& html, const QString& ti
     ZCTrabajoImpresion::PonPagina(impresora, PaginaDeListado());
     return ImprimeListado(&impresora, html, titulo, iconos);
 }
+
+void ImprimeDiagrama(QWidget* ventana, const QString& titulo, bool enFichero,
+                     const std::function<void(QPainter*)>& pinta)
+{
+    const QString fichero =
+        enFichero ? PideFicheroNuevo(ventana, QObject::tr("Imprimir a fichero"), QStringLiteral("."),
+                                     QObject::tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"))
+                  : QString();
+    if (enFichero && fichero.isEmpty())
+        return;
+    ZCTrabajoImpresion::BuscaServidor();
+    QPrinter impresora(QPrinter::ScreenResolution);
+    if (enFichero)
+        impresora.setOutputFileName(fichero);
+    else if (!ZCTrabajoImpresion::Pregunta(impresora, ventana, titulo))
+        return;
+    ZCTrabajoImpresion trabajo(impresora, titulo);
+    if (QPainter* pintor = trabajo.Empieza()) {
+        pintor->setRenderHint(QPainter::Antialiasing);
+        pinta(pintor);
+    }
+    if (!trabajo.Termina())
+        SendMensajeError(trabajo.GetError());
+}

@@ -3,6 +3,9 @@
 #include <QHash>
 #include <QString>
 
+#include <functional>
+
+class QPainter;
 class QPrinter;
 class QWidget;
 
@@ -18,3 +21,6 @@ bool ImprimeListadoEnPapel(QWidget* ventana, const QString& html, const QString&
 /// Asks for the file first, and proposes one called like the title.
 bool ExportaListadoAPdf(QWidget* ventana, const QString& html, const QString& titulo,
                         const QHash<QString, QString>& iconos);
+/// Asks for the printer first, or for the file. `pinta` has a page for the diagram.
+void ImprimeDiagrama(QWidget* ventana, const QString& titulo, bool enFichero,
+                     const std::function<void(QPainter*)>& pinta);

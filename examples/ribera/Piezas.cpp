@@ -35,8 +35,6 @@ ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto kind, const char
     return objeto;
 }
 
-void Era(ZCMapObjeto* objeto, const char* id) { objeto->SetMarca(Id(id).GetTexto()); }
-
 const ZCMapObjeto* Busca(const ZCMapCaja* caja, EMITipoMapObjeto kind, const char* id)
 {
     QList<const ZCMapCaja*> cajas{caja};

@@ -25,8 +25,6 @@ inline ZCIdentificadorPrimario Id(const char* id) { return ZCIdentificadorPrimar
 /// A main object of a box, or a part of an object. `tabla` is the one that it works on.
 ZCMapObjeto* Nuevo(ZCContenedorMapObjetos* en, EMITipoMapObjeto, const char* id, const char* nombre,
                    const ZCMapObjeto* tabla = nullptr);
-/// What a table, field or global variable was called in an earlier version of the solution: its records follow it.
-void Era(ZCMapObjeto*, const char* id);
 /// An object that a box sees, its own or an inherited one. A solution that names what is not there ends the program.
 const ZCMapObjeto* Busca(const ZCMapCaja*, EMITipoMapObjeto, const char* id);
 inline ZCIdentificadorRef Ref(const ZCMapCaja* caja, EMITipoMapObjeto kind, const char* id)

@@ -14,7 +14,6 @@ class QFontComboBox;
 class QGraphicsItem;
 class QGraphicsView;
 class QMenu;
-class QPrinter;
 class QToolButton;
 class QTreeWidget;
 class QTreeWidgetItem;
@@ -117,7 +116,7 @@ private:
     template<class F>
     void CambiaColor(const QString& texto, QColor& color, QToolButton*, int icono, F aplica);
     QIcon createColorToolButtonIcon(const QString& path, QColor color) const;
-    void Imprime(QPrinter&);
+    void Imprime(bool enFichero);
 
     ZCMapCaja* m_cajaDatos = nullptr;
     QGraphicsView* m_vista;

@@ -1,16 +1,14 @@
 #include "basegui/app/ZCAccesible.h"
 #include "basegui/app/ZCAction.h"
-#include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/editors/PideFuente.h"
-#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/kinds/Esquema.h"
 #include "core/kinds/EsquemaItem.h"
-#include "core/values/ZCGestorMensajes.h"
 #include "devgui/datamodel/schema/ZCEsquemaScene.h"
 #include "devgui/datamodel/schema/ZCEsquemaTablaNode.h"
 #include "devgui/datamodel/schema/ZCEsquemaTextItem.h"
 #include "devgui/datamodel/schema/ZCMapEsquemaEditView.h"
 #include "devgui/editors/BarraEditor.h"
+#include "devgui/editors/ImprimeListado.h"
 
 #include <QColorDialog>
 #include <QFontComboBox>
@@ -18,7 +16,6 @@
 #include <QIntValidator>
 #include <QLineEdit>
 #include <QPainter>
-#include <QPrinter>
 #include <QToolButton>
 
 #include <utility>
@@ -236,37 +233,15 @@ void ZCMapEsquemaEditView::SetSceneScale(double escala)
 
 void ZCMapEsquemaEditView::onAplicarEfectosOnPrint() { m_aplicarEfectos = m_efectos->isChecked(); }
 
-void ZCMapEsquemaEditView::Imprime(QPrinter& impresora)
+void ZCMapEsquemaEditView::Imprime(bool enFichero)
 {
-    const QString titulo = m_objeto ? m_objeto->GetNombre() : QString();
-    ZCTrabajoImpresion trabajo(impresora, titulo);
-    if (QPainter* pintor = trabajo.Empieza()) {
-        pintor->setRenderHint(QPainter::Antialiasing);
+    ImprimeDiagrama(this, m_objeto ? m_objeto->GetNombre() : QString(), enFichero, [this](QPainter* pintor) {
         if (m_aplicarEfectos)
             m_vista->render(pintor, QRectF(), QRect(), Qt::KeepAspectRatio);
         else
             m_escena->render(pintor, QRectF(), QRectF(), Qt::KeepAspectRatio);
-    }
-    if (!trabajo.Termina())
-        SendMensajeError(trabajo.GetError());
+    });
 }
 
-void ZCMapEsquemaEditView::onPrint()
-{
-    ZCTrabajoImpresion::BuscaServidor();
-    QPrinter impresora(QPrinter::ScreenResolution);
-    if (ZCTrabajoImpresion::Pregunta(impresora, nullptr, m_objeto ? m_objeto->GetNombre() : QString()))
-        Imprime(impresora);
-}
-
-void ZCMapEsquemaEditView::onPrintToFile()
-{
-    const QString nombre = PideFicheroNuevo(this, QObject::tr("Imprimir a fichero"), QStringLiteral("."),
-                                            QObject::tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
-    if (nombre.isEmpty())
-        return;
-    ZCTrabajoImpresion::BuscaServidor();
-    QPrinter impresora(QPrinter::ScreenResolution);
-    impresora.setOutputFileName(nombre);
-    Imprime(impresora);
-}
+void ZCMapEsquemaEditView::onPrint() { Imprime(false); }
+void ZCMapEsquemaEditView::onPrintToFile() { Imprime(true); }

@@ -1,11 +1,9 @@
 #include "devgui/explorer/diagram/ZCSolucionView.h"
 
 #include "basegui/app/ZCAccesible.h"
-#include "basegui/editors/PideFicheroNuevo.h"
-#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "core/protocol/ZCSitio.h"
 #include "core/store/ZCMapEstibador.h"
-#include "core/values/ZCGestorMensajes.h"
+#include "devgui/editors/ImprimeListado.h"
 #include "devgui/explorer/diagram/ZCSolucionScene.h"
 #include "devgui/widgets/ZCGestorRecursos.h"
 
@@ -15,7 +13,6 @@
 #include <QGraphicsView>
 #include <QLabel>
 #include <QPainter>
-#include <QPrinter>
 #include <QToolBar>
 #include <QToolButton>
 #include <QVBoxLayout>
@@ -256,35 +253,13 @@ void ZCSolucionView::onShowHideShared(QAction* pAction)
 
 // Printing
 
-void ZCSolucionView::Imprime(QPrinter& impresora)
+void ZCSolucionView::Imprime(bool enFichero)
 {
-    ZCTrabajoImpresion trabajo(impresora, m_sitio ? m_sitio->nombre : m_barra->windowTitle());
-    if (QPainter* pintor = trabajo.Empieza()) {
-        pintor->setRenderHint(QPainter::Antialiasing);
-        m_escena->render(pintor, QRectF(), QRectF(), Qt::KeepAspectRatio);
-    }
-    if (!trabajo.Termina())
-        SendMensajeError(trabajo.GetError());
+    ImprimeDiagrama(this, m_sitio ? m_sitio->nombre : m_barra->windowTitle(), enFichero,
+                    [this](QPainter* pintor) { m_escena->render(pintor, QRectF(), QRectF(), Qt::KeepAspectRatio); });
 }
 
-void ZCSolucionView::onPrint()
-{
-    ZCTrabajoImpresion::BuscaServidor();
-    QPrinter impresora(QPrinter::ScreenResolution);
-    if (ZCTrabajoImpresion::Pregunta(impresora, this, m_sitio ? m_sitio->nombre : m_barra->windowTitle()))
-        Imprime(impresora);
-}
-
-void ZCSolucionView::onPrintToFile()
-{
-    const QString nombre = PideFicheroNuevo(this, QObject::tr("Imprimir a fichero"), QStringLiteral("."),
-                                            QObject::tr("Ficheros de impresión (*.pdf *.ps)"), QStringLiteral("pdf"));
-    if (nombre.isEmpty())
-        return;
-    ZCTrabajoImpresion::BuscaServidor();
-    QPrinter impresora(QPrinter::ScreenResolution);
-    impresora.setOutputFileName(nombre);
-    Imprime(impresora);
-}
+void ZCSolucionView::onPrint() { Imprime(false); }
+void ZCSolucionView::onPrintToFile() { Imprime(true); }
 
 #include "moc_ZCSolucionView.cpp"

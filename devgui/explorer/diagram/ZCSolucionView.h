@@ -8,7 +8,6 @@ class QButtonGroup;
 class QComboBox;
 class QLabel;
 class QGraphicsView;
-class QPrinter;
 class QToolBar;
 class QToolButton;
 class ZCMapCaja;
@@ -63,7 +62,7 @@ private:
     void Llena(int fuente, ZCSitio*, int filtro);
     void createActionsAndToolbar(const QList<QAction*>& externas);
     void createActionsShared();
-    void Imprime(QPrinter&);
+    void Imprime(bool enFichero);
 
     int m_fuente = SinFuente;
     ZCSitio* m_sitio = nullptr;
