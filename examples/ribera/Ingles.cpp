@@ -106,6 +106,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Correo electrónico", "E-mail"},
         {"Coste", "Cost"},
         {"Cuota de IVA", "VAT amount"},
+        {"De qué no hay bastante", "What there is not enough of"},
         {"De quién es, en qué factura está y qué llevaba", "Whose it is, on which invoice it stands and what it was"},
         {"Descripción", "Description"},
         {"Descuento", "Discount"},

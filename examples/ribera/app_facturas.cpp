@@ -135,25 +135,6 @@ static void FichaLinea(ZCMapCaja* caja)
 /// Before an invoice is issued, its button says what is missing, and asks when something is odd.
 static std::vector<Paso> CompruebaEmision()
 {
-    const Paso articulo{ciIf,
-                        {"#ARTICULO!ARTICULO"},
-                        {{ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
-                         {ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
-                         {ciSetVariableLocal, {"UNIDADES", "0"}, {}}}};
-    // The same article may stand in several lines.
-    const Paso lineas{ciCargarHistorico,
-                      {"LINEAS_ID"},
-                      {{ciFiltrarLista, {"#ARTICULO!\"\""}, {}},
-                       {ciOrdenarLista, {"#ARTICULO"}, {}},
-                       {ciRecorrerListaSoloLectura,
-                        {},
-                        {articulo,
-                         {ciSetVariableLocal, {"UNIDADES", "UNIDADES+#CANTIDAD"}, {}},
-                         {ciSetVariableLocal,
-                          {"FALTA", "if(UNIDADES>0&UNIDADES>#ARTICULO.EXISTENCIAS,char(10)+fill(~ribera.zca@HAY_MENOS,"
-                                    "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
-                                    "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
-                          {}}}}}};
     // Numbers and dates rise together. Others may issue some while a question waits for its answer: this one comes
     // last, and again.
     const Paso fecha{ciFor,
@@ -190,10 +171,7 @@ static std::vector<Paso> CompruebaEmision()
             {ciElse,
              {},
              {{ciEjecutarProceso, {"SIN_IVA", "0", "OK", "SIN_IVA"}, {}},
-              {ciSetVariableLocal, {"ARTICULO", "\"\""}, {}},
-              {ciSetVariableLocal, {"FALTAN", "\"\""}, {}},
-              lineas,
-              {ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
+              {ciCargarHistorico, {"LINEAS_ID"}, {{ciEjecutarProceso, {"SIN_EXISTENCIAS", "0", "OK", "FALTAN"}, {}}}},
               {ciSetVariableLocal, {"LISTA", "1"}, {}},
               {ciIf,
                {"FALTAN!\"\""},
@@ -273,7 +251,7 @@ static void FichaFactura(ZCMapCaja* caja)
     factura.Columna(714, 16, 76, 94);
     factura.SoloLectura("#NUMERO", 94);
     factura.SoloLectura("#SITUACION", 94);
-    for (const char* id : {"EMPEZADA", "UNIDADES", "HOY"}) // the invoice has begun in this form
+    for (const char* id : {"EMPEZADA", "HOY"}) // the invoice has begun in this form
         PonVariable(factura.Objeto(), id, tvNumerico);
     for (const char* id : {"OK", "LISTA"})
         PonVariable(factura.Objeto(), id, tvBooleano);
@@ -471,20 +449,25 @@ static void EmitirTodas(ZCMapCaja* caja)
          {ciIf,
           {"not(#A_MEDIAS)"},
           {{ciSetVariableLocal, {"CUANTAS", "CUANTAS+1"}, {}},
+           {ciSetVariableLocal, {"CUALES", "CUALES+toText(#ID)+\";\""}, {}},
            {ciSetVariableLocal, {"SUMA", "SUMA+#TOTAL"}, {}},
            {ciEjecutarProceso, {"SIN_IVA", "0", "OK", "LINEAS"}, {}},
            {ciSetVariableLocal, {"SIN_IVA", "SIN_IVA+replace(LINEAS,char(10),char(10)+#CLIENTE.NAME+\": \")"}, {}}}}}};
     const std::vector<Paso> cuenta{
         {ciSetVariableLocal, {"CUANTAS", "0"}, {}},
+        {ciSetVariableLocal, {"CUALES", "\";\""}, {}},
         {ciSetVariableLocal, {"SUMA", "0"}, {}},
         {ciSetVariableLocal, {"SIN_IVA", "\"\""}, {}},
         {ciSetVariableLocal, {"QUEDAN", "\"\""}, {}},
         {ciCargarLista,
          {"FACTURAS", "POR_EMITIR"},
-         {{ciRecorrerListaSoloLectura, {}, {{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}}, una}}}},
+         {{ciRecorrerListaSoloLectura, {}, {{ciEjecutarProceso, {"QUE_FALTA", "0", "OK", "FALTA"}, {}}, una}},
+          {ciFiltrarLista, {"contains(CUALES,\";\"+toText(#ID)+\";\")"}, {}},
+          {ciCargarHistorico, {"LINEAS_ID"}, {{ciEjecutarProceso, {"SIN_EXISTENCIAS", "0", "OK", "FALTAN"}, {}}}}}},
         {ciSetVariableLocal,
          {"PREGUNTA", "fill(~ribera.zca@EMITIR_TODAS,plural(CUANTAS,~ribera.zca@FACTURA,~ribera.zca@FACTURAS),"
-                      "formatNumber(SUMA,2))+if(SIN_IVA=\"\",\"\",char(10)+char(10)+~ribera.zca@SIN_IVA+SIN_IVA)"},
+                      "formatNumber(SUMA,2))+if(FALTAN=\"\",\"\",char(10)+char(10)+~ribera.zca@SIN_EXISTENCIAS+FALTAN)+"
+                      "if(SIN_IVA=\"\",\"\",char(10)+char(10)+~ribera.zca@SIN_IVA+SIN_IVA)"},
          {}},
         {ciSetVariableLocal,
          {"QUEDAN", "if(QUEDAN=\"\",\"\",char(10)+char(10)+~ribera.zca@FACTURAS_EN_USO+QUEDAN)"},

@@ -88,6 +88,32 @@ static void SinIva(ZCMapCaja* caja)
               {ciSetDatoRetornoProceso, {"CUALES"}, {}}});
 }
 
+/// The articles of some lines that are not in stock, each behind a line break. The same one may stand in several lines.
+static void SinExistencias(ZCMapCaja* caja)
+{
+    ZCMapObjeto* faltan =
+        Nuevo(caja, moProceso, "SIN_EXISTENCIAS", "De qué no hay bastante", Busca(caja, moTabla, "LINEAS"));
+    SetTipoOrigenProceso(faltan, odLista);
+    const Paso articulo{ciIf,
+                        {"#ARTICULO!ARTICULO"},
+                        {{ciSetVariableLocal, {"FALTAN", "FALTAN+FALTA"}, {}},
+                         {ciSetVariableLocal, {"ARTICULO", "#ARTICULO"}, {}},
+                         {ciSetVariableLocal, {"UNIDADES", "0"}, {}}}};
+    PonVariable(faltan, "UNIDADES", tvNumerico);
+    PonPasos(faltan, {{ciFiltrarLista, {"#ARTICULO!\"\""}, {}},
+                      {ciOrdenarLista, {"#ARTICULO"}, {}},
+                      {ciRecorrerListaSoloLectura,
+                       {},
+                       {articulo,
+                        {ciSetVariableLocal, {"UNIDADES", "UNIDADES+#CANTIDAD"}, {}},
+                        {ciSetVariableLocal,
+                         {"FALTA", "if(UNIDADES>0&UNIDADES>#ARTICULO.EXISTENCIAS,char(10)+fill(~ribera.zca@HAY_MENOS,"
+                                   "#ARTICULO.NAME,formatNumber(UNIDADES,0),"
+                                   "formatNumber(#ARTICULO.EXISTENCIAS,0)),\"\")"},
+                         {}}}},
+                      {ciSetDatoRetornoProceso, {"FALTAN+FALTA"}, {}}});
+}
+
 /// The record at hand says which invoice it is, and the date that it gets. Only a script can tell a busy one from
 /// others and go on.
 static const char* const emiteUna = R"js(var facturas = new ZRegisterList(theRoot);
@@ -357,6 +383,7 @@ void AplicacionProcesos(ZCMapCaja* caja)
     Vender(caja);
     QueFalta(caja);
     SinIva(caja);
+    SinExistencias(caja);
     ZCBankDir* scripts = caja->GetBank().NewItemDir(QStringLiteral("scripts"));
     EmitirFacturas(caja, scripts);
     Cobrar(caja);

@@ -599,7 +599,7 @@ void tst_factura_cliente::emiteConPreguntas()
 }
 
 /// What somebody is writing stays as it is, and keeps no other from being issued. Who has said yes has seen all that is
-/// issued, and which lines have no VAT but for those that are exempt.
+/// issued, what is not in stock, and which lines have no VAT but for those that are exempt.
 void tst_factura_cliente::emiteTodasMenosLaAbierta()
 {
     const QString abierta = Vende(3), otra = Vende(4);
@@ -632,8 +632,9 @@ void tst_factura_cliente::emiteTodasMenosLaAbierta()
     QVERIFY(m_yo.Menu("Ventas", "Emitir facturas"));
     QCOMPARE(m_yo.Pendiente(), QString());
     QVERIFY2(pregunta.contains("2 facturas con la fecha de hoy") && pregunta.contains("39,30"), qPrintable(pregunta));
-    QVERIFY2(pregunta.contains("Taza") && pregunta.contains("Porte") && !pregunta.contains("Curso"),
+    QVERIFY2(pregunta.contains("Taza") && pregunta.contains("Porte") && !pregunta.contains(": Curso"),
              qPrintable(pregunta));
+    QVERIFY2(pregunta.contains("\nCurso exento: se venden 1 y hay 0"), qPrintable(pregunta));
     QVERIFY2(otraVez.contains("3 facturas") && otraVez.contains("57,45"), qPrintable(otraVez));
     QVERIFY2(fin.contains("2 facturas emitidas") && fin.contains("Bar La Estación"), qPrintable(fin));
     QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", llegada).Texto("ESTADO"), QString("E"));
