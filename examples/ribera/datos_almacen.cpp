@@ -20,14 +20,15 @@ void DatosAlmacen(ZCMapCaja* caja)
     movimientos.Indice("ARTICULO", "Artículo y fecha", tiAceptaRepetidas, {"ARTICULO", "FECHA"});
     movimientos.Actualiza("ARTICULO", {{"EXISTENCIAS", "#UNIDADES"}});
     // Nothing has moved on a day that has not come. Who writes it may have got there before the server has.
-    const std::vector<Paso> futuro = Rehusa("~ribera.zcd@DIA_FUTURO"), positiva = Rehusa("~ribera.zcd@MERMA_POSITIVA");
-    movimientos.Disparador(trgAltaAnterior,
-                           {{ciIf, {"#FECHA>today()+1"}, futuro}, {ciElseIf, {"#MOTIVO=\"M\"&#UNIDADES>0"}, positiva}});
-    movimientos.Disparador(trgModificacionAnterior,
-                           {{ciIf, {"#FECHA!#FECHA:oldValue()&#FECHA>today()+1"}, futuro},
-                            {ciElseIf,
-                             {"#MOTIVO=\"M\"&#UNIDADES>0&(#MOTIVO!#MOTIVO:oldValue()|#UNIDADES!#UNIDADES:oldValue())"},
-                             positiva}});
+    const std::vector<Paso> futuro = Rehusa("~ribera.zcd@DIA_FUTURO"), positiva = Rehusa("~ribera.zcd@SALIDA_POSITIVA");
+    movimientos.Disparador(trgAltaAnterior, {{ciIf, {"#FECHA>today()+1"}, futuro},
+                                             {ciElseIf, {"(#MOTIVO=\"M\"|#MOTIVO=\"D\")&#UNIDADES>0"}, positiva}});
+    movimientos.Disparador(
+        trgModificacionAnterior,
+        {{ciIf, {"#FECHA!#FECHA:oldValue()&#FECHA>today()+1"}, futuro},
+         {ciElseIf,
+          {"(#MOTIVO=\"M\"|#MOTIVO=\"D\")&#UNIDADES>0&(#MOTIVO!#MOTIVO:oldValue()|#UNIDADES!#UNIDADES:oldValue())"},
+          positiva}});
 
     Tabla avisos(caja, "AVISOS", "Avisos de reposición", "Aviso de reposición");
     avisos.Codigo("Número", gclSiguiente, 6);

@@ -75,8 +75,11 @@ void DatosComunes(ZCMapCaja* caja)
               "This invoice has not been issued yet. It is paid when it has its number.");
     Constante(caja, "IMPORTE_COBRO", "El importe ha de ser parte de lo que queda por pagar de la factura.",
               "The amount has to be part of what is still to be paid of the invoice.");
-    Constante(caja, "MERMA_POSITIVA", "Una merma quita: escriba sus unidades con un menos delante.",
-              "A loss takes away: write its units with a minus before them.");
+    Constante(caja, "SALIDA_POSITIVA",
+              "Lo que se pierde o se devuelve al proveedor sale: escriba sus unidades con un menos delante. Lo que "
+              "devuelve un cliente entra con la factura en la que se le abona.",
+              "What is lost or goes back to the supplier leaves: write its units with a minus before them. What a "
+              "customer brings back comes in with the invoice that refunds it.");
     Constante(caja, "DIA_FUTURO", "Esa fecha aún no ha llegado.", "This date has not come yet.");
 
     Constante(caja, "TEXTO_FECHA", "Fecha", "Date");

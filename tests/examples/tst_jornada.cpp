@@ -43,7 +43,8 @@ private slots:
     void loAcordadoSeRespeta();
     void nadaPasaManana_data();
     void nadaPasaManana();
-    void laMermaQuita();
+    void loQueSaleQuita_data();
+    void loQueSaleQuita();
     void loRepuestoNoSePide();
     void elCodigoDeBarrasSinHuecos();
     void noFaltaLoQueNoHay();
@@ -553,14 +554,22 @@ void tst_jornada::nadaPasaManana()
     m_sesion->Confirma();
 }
 
-void tst_jornada::laMermaQuita()
+void tst_jornada::loQueSaleQuita_data()
 {
+    QTest::addColumn<QString>("motivo");
+    QTest::newRow("lost") << "M";
+    QTest::newRow("back to the supplier") << "D";
+}
+
+void tst_jornada::loQueSaleQuita()
+{
+    QFETCH(QString, motivo);
     Ficha merma = m_sesion->Nueva("MOVIMIENTOS"), crece = m_sesion->Nueva("MOVIMIENTOS");
-    m_sesion->Agrega(merma.Pon("ARTICULO", "GRA002").Pon("MOTIVO", "M").Pon("UNIDADES", -3));
+    m_sesion->Agrega(merma.Pon("ARTICULO", "GRA002").Pon("MOTIVO", motivo).Pon("UNIDADES", -3));
     for (const bool nueva : {true, false}) {
         try {
             if (nueva)
-                m_sesion->Agrega(crece.Pon("ARTICULO", "GRA002").Pon("MOTIVO", "M").Pon("UNIDADES", 3));
+                m_sesion->Agrega(crece.Pon("ARTICULO", "GRA002").Pon("MOTIVO", motivo).Pon("UNIDADES", 3));
             else
                 m_sesion->Modifica(Ficha(merma).Pon("UNIDADES", 3));
             QFAIL("aceptada");
@@ -983,7 +992,7 @@ void tst_jornada::cleanupTestCase()
     QVERIFY(registro.open(QIODevice::ReadOnly));
     QString dicho = QString::fromUtf8(registro.readAll());
     dicho.remove(QRegularExpression(
-        "^[-0-9]+ [:0-9]+ (La factura está|Una factura|Una merma|El importe ha|El vencimiento es|Esa fecha).*\n",
+        "^[-0-9]+ [:0-9]+ (La factura está|Una factura|Lo que se pierde|El importe ha|El vencimiento es|Esa fecha).*\n",
         QRegularExpression::MultilineOption));
     QVERIFY2(dicho.count('\n') == 4 && dicho.count("ocupadas por otra") == 1 && dicho.count(" no entra ") == 2,
              qPrintable(dicho));
