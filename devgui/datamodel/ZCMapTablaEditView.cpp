@@ -9,7 +9,6 @@
 #include "devgui/editors/BarraEditor.h"
 #include "devgui/editors/Editores.h"
 #include "devgui/editors/ImprimeListado.h"
-#include "devgui/editors/undo/ZCUndoCommandMO.h"
 #include "devgui/pickers/ZCPortaPapelesMap.h"
 
 #include <QTreeWidget>
@@ -88,7 +87,7 @@ void ZCMapTablaEditView::onItemActivado(const QModelIndex& index)
         emit objetoPropiedades(objeto);
 }
 
-void ZCMapTablaEditView::Select(const QList<ZCMapObjeto*>& objetos)
+void ZCMapTablaEditView::SelectPegados(const QList<ZCMapObjeto*>& objetos)
 {
     QItemSelection filas;
     QModelIndex ultima;
@@ -133,23 +132,6 @@ void ZCMapTablaEditView::Cortar()
     GetMOSeleccionadosParaCopiar(objetos);
     if (!objetos.isEmpty() && SePuedeEditar(m_objeto, true) && ZCPortaPapelesMap().CopiarFrom(objetos))
         DeleteObjetos(objetos);
-}
-
-void ZCMapTablaEditView::Pegar(bool adaptar)
-{
-    if (!IsPegarEnabled())
-        return;
-    QList<ZCMapObjeto*> pegados;
-    {
-        const PasoEdicion paso(m_undoStack, m_objeto, ZCUndoCommandMO::cambioPegar);
-        if (!paso)
-            return;
-        ZCPortaPapelesMap().PegarTo(m_objeto, -1, &pegados, nullptr, nullptr, adaptar);
-        for (ZCMapObjeto* pegado : qAsConst(pegados))
-            NotificaUpdate(this, NotificacionInsertado, pegado);
-    }
-    Reset();
-    Select(pegados);
 }
 
 // Printing

@@ -15,10 +15,8 @@ public:
     explicit ZCMapTablaEditView(ZCMapObjeto* tabla, QWidget* parent = nullptr,
                                 Qt::WindowFlags flags = Qt::WindowFlags());
 
-    void Select(const QList<ZCMapObjeto*>&);
     void Cortar() override;
     void Copiar() const override;
-    void Pegar(bool adaptar) override;
     bool IsCopiarEnabled() const override;
 
 public slots:
@@ -37,6 +35,7 @@ public slots:
 
 protected:
     void SetActual(ZCMapObjeto*) override;
+    void SelectPegados(const QList<ZCMapObjeto*>&) override;
 
 private:
     void createActionsAndToolbar();

@@ -150,7 +150,7 @@ void ZCMapObjetoEditView::Pegar(bool adaptar)
     }
     HazReset();
     if (!pegados.isEmpty())
-        SelectMapObjeto(pegados.last());
+        SelectPegados(pegados);
 }
 
 // Layout

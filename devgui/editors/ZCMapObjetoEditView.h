@@ -84,6 +84,8 @@ protected:
     bool EstaDentro(const ZCMapObjeto*) const;
     /// Inside, or used by the edited object.
     bool EsRelacionado(const ZCMapObjeto*) const;
+    /// Whoever can mark several marks them all.
+    virtual void SelectPegados(const QList<ZCMapObjeto*>& pegados) { SelectMapObjeto(pegados.last()); }
     /// Reset() once control is back in the event loop, or when the window is shown: many changes, one rebuild.
     void PideReset();
     void showEvent(QShowEvent*) override;
