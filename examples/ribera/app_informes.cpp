@@ -20,8 +20,8 @@ static void Membrete(ZCMapObjeto* informe, const char* titulo)
 {
     Seccion membrete(informe, secCabeceraDePagina, 84);
     membrete.Dibujo("LOGO_IMPRESO", {0, 0, 68, 68});
-    membrete.Texto("~ribera.zcd@EMPRESA", 82, 2, 350, Letra::Titulo);
-    membrete.Texto("~ribera.zcd@DOMICILIO", 82, 34, 350, Letra::Pequena);
+    membrete.Parrafo("~ribera.zcd@EMPRESA", 82, 2, 350, Letra::Titulo);
+    membrete.Parrafo("~ribera.zcd@DOMICILIO", 82, 34, 350, Letra::Pequena);
     membrete.Texto("~ribera.zcd@NIF", 82, 50, 350, Letra::Pequena);
     membrete.Numero(titulo, 440, 2, 300, Letra::Titulo);
 }

@@ -26,6 +26,8 @@ void tst_factura::initTestCase()
         ZCMapObjeto* lineas = solucion.datos->GetObjeto(moTabla, Id("LINEAS"));
         SetDecimalesCampo(lineas->GetObjeto(moCampo, Id("CANTIDAD")), 2);
         SetDecimalesCampo(lineas->GetObjeto(moCampo, Id("PRECIO")), 3);
+        solucion.datos->GetObjeto(moConstante, Id("EMPRESA"))
+            ->SetNombres(::Textos("Otra firma, con un nombre largo, S.A."));
     });
     QVERIFY2(motivo.isEmpty(), qPrintable(motivo));
 }
@@ -114,6 +116,7 @@ void tst_factura::laEmitidaNoCambia()
     };
     const QString antes = impresa("FACTURA"), albaran = impresa("ALBARAN");
     QVERIFY2(antes.contains("Asador Las Bodegas") && antes.contains("Recibo a 60"), qPrintable(antes));
+    QVERIFY2(antes.contains("S.A."), qPrintable(antes));
     QVERIFY2(antes.contains(QRegularExpression("Cata +2,5 +9,125 ")), qPrintable(antes));
     QVERIFY2(albaran.contains(QRegularExpression("Cata +2,5\\s+2,5\\s")), qPrintable(albaran));
     Ficha cliente = sesion.LeeUna("CLIENTES", "ID", "17"), forma = sesion.LeeUna("FORMAS_PAGO", "ID", "R60");
