@@ -446,7 +446,7 @@ bool TransaccionVista::Recupera()
     if (final == DiarioTransaccion::Rehusada)
         GetGestorMensajes()->Send(
             TextosTransaccionVista::tr("El servidor ha deshecho lo que estaba a medias, y no se puede guardar otra "
-                                       "vez.\n\n%1\n\nSigue en la pantalla: acepte otra vez para volver a intentarlo.")
+                                       "vez.\n\n%1\n\nAcepte otra vez y, si sigue igual, cancele y escríbalo de nuevo.")
                 .arg(rechazo),
             ZCGestorMensajes::Aviso);
     if (final == DiarioTransaccion::Rehusada)

@@ -349,12 +349,12 @@ Discard it? If you cancel, you can copy what you need first.</translation>
 
 %1
 
-Sigue en la pantalla: acepte otra vez para volver a intentarlo.</source>
+Acepte otra vez y, si sigue igual, cancele y escríbalo de nuevo.</source>
         <translation>The server has undone what was not finished, and it cannot be saved again.
 
 %1
 
-It is still on the screen: accept again for another try.</translation>
+Accept again and, if it stays like this, cancel and write it anew.</translation>
     </message>
     <message>
         <source>El servidor ha deshecho lo que estaba a medias. Lo que ha escrito usted sigue ahí, pero no lo que habían hecho los procesos. Compruébelo antes de aceptar.</source>
