@@ -223,6 +223,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Los artículos, con su foto", "The articles, with their photo"},
         {"Los clientes, de más a menos saldo", "Customers, the greatest balances first"},
         {"Los clientes, con sus facturas y lo que llevan", "The customers, with their invoices and what is on them"},
+        {"Los de recibos para el banco empiezan por R.", "Those of direct debits begin with R."},
         {"Los que deben algo", "Those who owe something"},
         {"Los que se toman por teléfono", "Those taken by telephone"},
         {"Margen", "Margin"},

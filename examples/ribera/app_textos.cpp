@@ -70,7 +70,10 @@ void AplicacionTextos(ZCMapCaja* caja)
         {"CLIENTE_OCUPADO", "No se ha clasificado a nadie. Alguien tiene abierta la ficha de ",
          "Nobody has been classified. Somebody has this record open: "},
         {"REMESA_EN", "La remesa está en ", "The direct debits are in "},
-        {"SIN_RECIBOS", "No hay recibos nuevos para el banco.", "There are no new direct debits for the bank."},
+        {"SIN_RECIBOS",
+         "No hay recibos nuevos para el banco. Van las facturas cuya forma de pago tiene un código que empieza por R.",
+         "There are no new direct debits for the bank. They are the invoices whose terms of payment have a code that "
+         "begins with R."},
         {"TIENDA", "Tienda (*.db)", "Shop (*.db)"},
         {"SIN_TIENDA", "No se puede entrar en la tienda. ", "The shop does not let us in. "},
         {"SIN_PEDIDOS", "No están los pedidos de la tienda en ", "The orders of the shop are not in "},

@@ -355,7 +355,7 @@ void tst_impresos::unaRemesaParaElBanco()
     QCOMPARE(enIngles, debeTener(recibos()));
 
     enviados(hoy.addDays(-1));
-    QCOMPARE(remesa(), QString("No hay recibos nuevos para el banco."));
+    QVERIFY(remesa().contains("un código que empieza por R.")); // whoever has called them otherwise looks for them
     ultimo = recibos().last();
     m_otro->Bloquea(ultimo);
     m_otro->Modifica(ultimo.Pon("RECIBO", QDate()));
