@@ -5,7 +5,6 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Proceso.h"
 #include "core/kinds/ZCInstruInfo.h"
-#include "core/store/ZCMapEstibador.h"
 
 #include <algorithm>
 
@@ -18,11 +17,9 @@ static bool CambiaFichas(const ZCMapObjeto* objeto, Vistos& vistos)
     vistos.insert(objeto);
     return GetLenguajeProceso(objeto) != 0 || BuscaLinea(objeto, [&vistos](const ZCMapObjeto* linea) {
                const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-               ZCIdentificadorRef llamado;
-               llamado.SetID(GetParamInstruccion(linea, 1));
                return TransaccionaInstruccion(comando) || GetGrupoInstrucciones(comando) == giScripts ||
                       (comando == ciEjecutarProceso &&
-                       CambiaFichas(GetEstibador()->GetObjeto(moProceso, llamado), vistos));
+                       CambiaFichas(GetObjetoPropiedadInstruccion(Instruccion_Parametro1, linea), vistos));
            });
 }
 
