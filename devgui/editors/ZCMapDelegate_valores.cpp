@@ -8,6 +8,7 @@
 #include "core/model/ZCMapObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/editors/CeldaPropiedad.h"
 #include "devgui/editors/EditorDePropiedad.h"
 #include "devgui/editors/values/ZCComboPropiedad.h"
@@ -332,6 +333,22 @@ void ZCMapDelegate::setEditorData(QWidget* editor, const QModelIndex& index) con
     editor->setProperty(propMostrado, LeeEditor(editor, celda));
 }
 
+/// Who writes a text over the one that he is shown leaves those that others are shown in their language.
+static void AvisaDeOtrosIdiomas(const ZCStringsMapIdiomas& antes, const ZCStringsMapIdiomas& ahora)
+{
+    QStringList siguen;
+    for (auto i = antes.textos.begin(); i != antes.textos.end(); ++i)
+        if (!i->isEmpty() && ahora.textos.value(i.key()) == *i)
+            siguen.append(*i);
+    const QString texto = ahora.GetCurrentString(true);
+    if (!siguen.isEmpty() && siguen.size() < antes.textos.size() && texto != antes.GetCurrentString(true) &&
+        !siguen.contains(texto))
+        GetGestorMensajes()->Send(ZCGestorMensajes::Salida1,
+                                  ZCMapDelegate::tr("«%1» sigue siendo «%2» en otro idioma. El globo los muestra todos")
+                                      .arg(texto, siguen.join(QLatin1String(", "))),
+                                  ZCGestorMensajes::Aviso);
+}
+
 void ZCMapDelegate::setModelData(QWidget* editor, QAbstractItemModel* model, const QModelIndex& index) const
 {
     const CeldaPropiedad celda(index);
@@ -344,13 +361,15 @@ void ZCMapDelegate::setModelData(QWidget* editor, QAbstractItemModel* model, con
         return;
     const QVariant nuevo =
         celda.declarado == tdParametro ? QVariant(VariantToStringVariable(editado, celda.tipo)) : editado;
-    if (MismoValor(this, celda, celda.declarado, celda.GetValor(), nuevo))
+    const QVariant antes = celda.GetValor();
+    if (MismoValor(this, celda, celda.declarado, antes, nuevo))
         return;
     // Storing may refuse or change the value, or free the editor.
     const QPointer<QWidget> vivo(editor);
     const QPersistentModelIndex donde(index);
     editor->setProperty(propMostrado, QVariant());
-    model->setData(index, nuevo, Qt::EditRole);
+    if (model->setData(index, nuevo, Qt::EditRole))
+        AvisaDeOtrosIdiomas(antes.value<ZCStringsMapIdiomas>(), nuevo.value<ZCStringsMapIdiomas>());
     if (vivo && donde.isValid() && !vivo->property(propMostrado).isValid())
         setEditorData(vivo, donde);
 }

@@ -3920,6 +3920,10 @@ The records are kept. If this version takes something from them, you are asked f
         <source>Verdadero</source>
         <translation>True</translation>
     </message>
+    <message>
+        <source>«%1» sigue siendo «%2» en otro idioma. El globo los muestra todos</source>
+        <translation>«%1» is still «%2» in another language. The globe shows all of them</translation>
+    </message>
 </context>
 <context>
     <name>ZCMapDibujoEditView</name>

@@ -65,6 +65,7 @@ private slots:
     void theWheelScrolls();
     void whereAFieldStaysClosedIsTold();
     void whatALinkedRecordShowsIsToBeRead();
+    void whatOthersGoOnReadingIsTold();
 
 public slots:
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
@@ -729,6 +730,25 @@ void TestInspector::whereAFieldStaysClosedIsTold()
         QVERIFY(m_modelo->setData(m_modelo->GetIndex(Campo_Tipo, 1), int(caso.tipo)));
         QCOMPARE(m_mensajes.size(), caso.aviso ? 1 : 0);
         QVERIFY2(!caso.aviso || m_mensajes.first().contains(caso.aviso), qPrintable(m_mensajes.value(0)));
+    }
+}
+
+/// A caption is written in one language, and colleagues may have another one.
+void TestInspector::whatOthersGoOnReadingIsTold()
+{
+    GetGestorMensajes()->ConnectOutput(ZCGestorMensajes::Salida1, this, SLOT(onMensaje(QString, int)));
+    ZCMapObjeto* accion = m_solucion.aplicacion->GetObjeto(moAction, Id("PEDIDOS"));
+    for (const bool soloUno : {false, true}) {
+        m_mensajes.clear();
+        if (soloUno)
+            accion->SetNombres(ZCStringsMapIdiomas(QStringLiteral("Pedidos")));
+        m_modelo->setMapObjeto(accion);
+        QWidget* foco = Edita(m_modelo->GetIndex(pcNombre, 1));
+        QVERIFY(foco);
+        QTest::keyClicks(foco, QStringLiteral("Trabajos"));
+        QTest::keyClick(foco, Qt::Key_Return);
+        QCOMPARE(accion->GetNombre(), QStringLiteral("Trabajos"));
+        QCOMPARE(m_mensajes.join(QLatin1Char(' ')).contains(QStringLiteral("«Orders»")), !soloUno);
     }
 }
 
