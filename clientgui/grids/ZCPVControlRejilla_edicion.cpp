@@ -312,9 +312,10 @@ bool ZCPVControlRejilla::GuardaFila()
     const bool guardada = acepta && m_edicion->Guarda();
     if (!guardada) {
         int columna = m_columnaEdicion;
-        for (int i = 0; acepta && i < m_modelo->columnCount(); ++i) {
+        for (int i = m_modelo->columnCount() - 1; acepta && i >= 0; --i) { // the first that can be written
             const ZCMapObjeto* campo = m_modelo->GetCampoEditado(i);
-            if (campo && campo->GetIdentificador() == m_edicion->GetCampoRechazado())
+            if (campo && campo->GetIdentificador() == m_edicion->GetCampoRechazado() &&
+                m_modelo->index(m_modelo->GetFilaEnEdicion(), i).flags() & Qt::ItemIsEditable)
                 columna = i;
         }
         Rechaza(columna);

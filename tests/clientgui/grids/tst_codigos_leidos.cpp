@@ -21,6 +21,8 @@ private slots:
     void soloQuienVaAUnaFilaDejaDeAnadir_data();
     void soloQuienVaAUnaFilaDejaDeAnadir();
     void quienSaleDeUnaCeldaBusca();
+    void trasUnoRepetidoSigue_data();
+    void trasUnoRepetidoSigue();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -75,6 +77,18 @@ void tst_codigos_leidos::PonRecuentos(const Solucion& solucion)
                                    conLista ? Total(solucion.aplicacion, moRejilla, "ARTICULOS")
                                             : ZCIdentificadorTotal());
     }
+    // Each article once, with its name beside the code.
+    Tabla unicos(solucion.datos, "UNICOS", "Contados", "Contado");
+    unicos.Codigo("Número", gclSiguiente, 4);
+    unicos.Enlace("ARTICULO", "Artículo", "ARTICULOS");
+    unicos.Numero("CANTIDAD", "Cantidad", 4).Inicial("1");
+    unicos.Indice("ID", "Número", tiClaveUnica, {"ID"});
+    unicos.Indice("ARTICULO", "Artículo", tiClaveUnica, {"ARTICULO"});
+    ZCMapObjeto* una =
+        Rejilla(solucion.aplicacion, "UNA_VEZ", "Contados", "UNICOS", nullptr,
+                {{"#ARTICULO", "Artículo", 200}, {"#ARTICULO.NAME", "Nombre", 200}, {"#CANTIDAD", "", 80}});
+    HazEditable(una, {"#ARTICULO", "#CANTIDAD"});
+    SetIDObjetoPVCListaColumna(GetSubObjeto(una, moColumna, 0), {});
     // A handler opens the next line by itself.
     ZCMapObjeto* conOtra = Rejilla(solucion.aplicacion, "CON_OTRA", "Recuento", "RECUENTOS", nullptr,
                                    {{"#ARTICULO", "Artículo", 200}, {"#CANTIDAD", "", 80}});
@@ -179,6 +193,39 @@ void tst_codigos_leidos::quienSaleDeUnaCeldaBusca()
     QVERIFY(m_vista->EstaEditando());
     Escribe("GR", 0);
     QVERIFY(!m_vista->EstaEditando());
+}
+
+void tst_codigos_leidos::trasUnoRepetidoSigue_data()
+{
+    QTest::addColumn<QString>("familia");
+    QTest::addColumn<bool>("conCantidad");
+    QTest::newRow("code") << "GRA00" << false;
+    QTest::newRow("code and quantity") << "TES00" << true;
+}
+
+/// What is read next goes over the code that was refused, though another column shows the name of the same article.
+void tst_codigos_leidos::trasUnoRepetidoSigue()
+{
+    QFETCH(QString, familia);
+    QFETCH(bool, conCantidad);
+    m_vista = Muestra<ZCPVControlCeldas>(moRejilla, "UNA_VEZ", "UNICOS", "ID");
+    QVERIFY(m_vista);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Insert);
+    for (const char* numero : {"1", "1", "2", "3"}) {
+        Escribe(familia + numero, conCantidad ? 0 : 1);
+        if (conCantidad) {
+            QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Tab);
+            Escribe("5");
+        }
+        QTest::qWait(50); // it comes back a moment later
+    }
+    QVERIFY(m_vista->AceptaEdicion());
+    QStringList contados;
+    for (Ficha& linea : m_otro->Lee("UNICOS", "ID"))
+        contados << linea.Texto("ARTICULO");
+    QCOMPARE(contados.filter(familia).join(" "), QString("%11 %12 %13").replace("%1", familia));
+    QCOMPARE(m_mensajes.size(), 1);
+    m_mensajes.clear();
 }
 
 QTEST_MAIN(tst_codigos_leidos)
