@@ -289,7 +289,7 @@ public slots:
     // For scripts
     bool getRegister(ZRegister* pRegister);
     bool setRegister(ZRegister* pRegister);
-    bool isRegisterModified() { return HaCambiadoFicha(); }
+    bool isRegisterModified() { return HaCambiadoFicha() || GetIlegible(); }
     bool isSubForm() { return EsSubformulario(); }
     bool isHardLocked();
     QObject* control(QString szId);

@@ -92,6 +92,15 @@ void tst_pedido_cliente::seFactura()
     Persona::ClicEnFila(lista, 0, 1);
     m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
+    // Not without what somebody has still to say in fewer words.
+    QString dicho;
+    m_yo.Escribe(m_yo.Control("NOTA"), QString(60, 'x'));
+    m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho)});
+    QVERIFY(m_yo.Pulsa("Pasar a factura"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(dicho.contains("Caben 48"), qPrintable(dicho));
+    QVERIFY(m_yo.Control("NOTA"));
+    m_yo.Escribe(m_yo.Control("NOTA"), "Por la mañana");
     QVERIFY(m_yo.Pulsa("Pasar a factura"));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QTRY_COMPARE_WITH_TIMEOUT(Lineas()->model()->rowCount(), 1, Persona::mucho);
