@@ -57,6 +57,7 @@ function facturaDe(pedido, lineas) {
     factura.setTable("ribera.zcd/FACTURAS", true);
     copia(["CLIENTE"], pedido, factura);
     factura.setField("OBSERVACIONES", pedido.fieldToString("NOTA"));
+    factura.setField("A_MEDIAS", 1); // until somebody accepts it
     var bien = factura.addRegister();
     for (var i = 0; bien && i < lineas.listSize(); ++i) {
         var linea = new ZRegister(theRoot);

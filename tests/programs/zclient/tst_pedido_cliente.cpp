@@ -1,5 +1,6 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/EventoSlot.h"
+#include "examples/ribera/Jornada.h"
 #include "examples/ribera/Sesion.h"
 #include "tests/programs/zclient/BancoCliente.h"
 
@@ -110,7 +111,12 @@ void tst_pedido_cliente::seFactura()
     QVERIFY(m_otro->Lee("PEDIDOS", "ID").isEmpty() && m_otro->Lee("LINEAS_PEDIDO", "ID").isEmpty());
     const Ficha linea = m_otro->Lee("LINEAS", "ID", m_otro->Lee("FACTURAS", "ID").last().Texto("ID")).first();
     QCOMPARE(linea.Numero("PRECIO"), precio);
-    m_ventana->closeView();
+    // Who thinks better of it sends no invoice.
+    m_yo.Despues({m_yo.Responde(QMessageBox::Yes)});
+    QVERIFY(m_yo.Pulsa("Cancelar"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
+    QCOMPARE(Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetTexto(), QString("0"));
 }
 
 /// In words about the order, and the keyboard stands where it is missing.
