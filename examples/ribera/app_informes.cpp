@@ -194,6 +194,7 @@ static ZCMapObjeto* Albaran(ZCMapCaja* caja)
     Seccion pie(informe, secPieDeInforme, 130);
     pie.Raya(4);
     pie.Numero(Justo("BULTOS"), 640, 10, 100, Letra::Negrita);
+    pie.Parrafo("#FACTURA.OBSERVACIONES", 0, 40, 380);
     pie.Texto("~ribera.zca@RECIBIDO", 400, 40, 200);
     pie.Raya(120, 1, 400, 340);
     NumeraPaginas(informe);

@@ -105,6 +105,7 @@ void tst_factura::laEmitidaNoCambia()
     Sesion sesion(m_ribera->GetAcceso());
     Ficha factura = sesion.Nueva("FACTURAS"), linea = sesion.Nueva("LINEAS");
     factura.Pon("CLIENTE", 17).Pon("FECHA", QDate::currentDate()).Pon("FORMA_PAGO", "R60").Pon("ESTADO", "P");
+    factura.PonTexto("OBSERVACIONES", "Al vecino");
     sesion.Agrega(factura);
     linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", QVariant(2.5));
     sesion.Agrega(linea.Pon("PRECIO", QVariant(9.125)));
@@ -119,6 +120,7 @@ void tst_factura::laEmitidaNoCambia()
     QVERIFY2(antes.contains("S.A."), qPrintable(antes));
     QVERIFY2(antes.contains(QRegularExpression("Cata +2,5 +9,125 ")), qPrintable(antes));
     QVERIFY2(albaran.contains(QRegularExpression("Cata +2,5\\s+2,5\\s")), qPrintable(albaran));
+    QVERIFY2(albaran.contains("Al vecino"), qPrintable(albaran)); // who brings the goods reads it
     Ficha cliente = sesion.LeeUna("CLIENTES", "ID", "17"), forma = sesion.LeeUna("FORMAS_PAGO", "ID", "R60");
     sesion.Bloquea(cliente);
     sesion.Bloquea(forma);

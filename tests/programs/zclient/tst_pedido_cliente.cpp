@@ -116,7 +116,8 @@ void tst_pedido_cliente::seFactura()
     QVERIFY(m_yo.Pulsa("Cancelar"));
     QCOMPARE(m_yo.Pendiente(), QString());
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), QString("Pedidos por teléfono"), Persona::mucho);
-    QCOMPARE(Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetTexto(), QString("0"));
+    QCOMPARE(Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())}).GetTexto(),
+             QString("0"));
 }
 
 /// In words about the order, and the keyboard stands where it is missing.
