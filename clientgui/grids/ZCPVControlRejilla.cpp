@@ -18,7 +18,6 @@
 #include <QApplication>
 #include <QEvent>
 #include <QHeaderView>
-#include <QShortcut>
 #include <QVBoxLayout>
 
 static const RegistraVista registraRejilla({moRejilla}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
@@ -118,14 +117,7 @@ void ZCPVControlRejilla::PonGestos()
     } else {
         connect(m_tabla, &ZCMapRejillaTableView::signalDoubleClickNoIndex, this, alta);
     }
-    // The standard menu brings these keys.
-    const EMITipoDeMenupopupGeneric menu = GetTipoDeMenupopupRejilla(rejilla);
-    if (menu != mpPorDefecto && menu != mpPorDefectoExtendido) {
-        auto* ins = new QShortcut(QKeySequence(tr("Ins")), m_tabla, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
-        auto* del = new QShortcut(QKeySequence(tr("Del")), m_tabla, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
-        connect(ins, &QShortcut::activated, this, alta);
-        connect(del, &QShortcut::activated, this, [this] { onFormularioBaja(); });
-    }
+    PonTeclasDeMenu(m_tabla);
 }
 
 QAbstractItemModel* ZCPVControlRejilla::GetModeloExportable() { return m_modelo; }

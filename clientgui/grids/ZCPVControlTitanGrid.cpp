@@ -24,7 +24,6 @@
 #include <QApplication>
 #include <QBuffer>
 #include <QMenu>
-#include <QShortcut>
 #include <QTimer>
 
 #include <algorithm>
@@ -95,14 +94,7 @@ bool ZCPVControlTitanGrid::CreaVista()
             m_modelo->SetLeeDeVerdad(false);
             return texto;
         });
-    // The standard menu brings these keys.
-    const EMITipoDeMenupopupGeneric menu = GetTipoDeMenupopupTitanGrid(rejilla);
-    if (menu != mpPorDefecto && menu != mpPorDefectoExtendido) {
-        auto* ins = new QShortcut(QKeySequence(tr("Ins")), this, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
-        auto* del = new QShortcut(QKeySequence(tr("Del")), this, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
-        connect(ins, &QShortcut::activated, this, [this] { onFormularioAlta(); });
-        connect(del, &QShortcut::activated, this, [this] { onFormularioBaja(); });
-    }
+    PonTeclasDeMenu(this);
     m_original->open(QIODevice::WriteOnly);
     m_rejilla->saveLayoutToDevice(m_original);
     m_original->close();
@@ -282,16 +274,10 @@ int ZCPVControlTitanGrid::GetSustituta(zdir ficha, int posicion) const
     return ZCPVControlLista::GetSustituta(ficha, posicion);
 }
 
-ZCFicha* ZCPVControlTitanGrid::GetFichaAtPoint(const QPoint& punto)
+unsigned int ZCPVControlTitanGrid::GetPundirEn(const QPoint& punto) const
 {
-    GridTableView* vista = m_rejilla->rootView();
-    const QModelIndex indice = vista->indexAt(vista->viewport()->mapFrom(this, punto));
-    ZCFicha* ficha = nullptr;
-    Puerta([&] {
-        if (indice.isValid() && GetLista()->LeerFicha(m_modelo->GetDir(indice.row())))
-            ficha = GetLista()->GetFicha();
-    });
-    return ficha;
+    const GridTableView* vista = m_rejilla->rootView();
+    return GetPundir(vista->indexAt(vista->viewport()->mapFrom(this, punto)));
 }
 
 QSize ZCPVControlTitanGrid::sizeHint() const

@@ -37,7 +37,6 @@ public:
     void ResetModel() override;
     void onFichaAgregada(unsigned int n) override;
     QSize sizeHint() const override;
-    ZCFicha* GetFichaAtPoint(const QPoint&) override;
     QAbstractItemModel* GetModeloExportable() override;
 
     QVector<int> GetMostradas() override;
@@ -86,6 +85,7 @@ protected:
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
+    unsigned int GetPundirEn(const QPoint&) const override;
     int GetSustituta(zdir ficha, int posicion) const override;
     bool EstaMarcada(int posicion) const override;
     int GetLugar(int posicion) const override;

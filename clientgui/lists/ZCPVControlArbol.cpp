@@ -10,7 +10,6 @@
 #include "devgui/widgets/ZCMenuListas.h"
 
 #include <QHeaderView>
-#include <QShortcut>
 
 static const RegistraVista registraArbol({moArbol}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
     return new ZCPVControlArbol(padre);
@@ -18,9 +17,8 @@ static const RegistraVista registraArbol({moArbol}, [](const ZCMapObjeto*, QWidg
 static const RegistraClaseVista<ZCPVControlArbol> claseArbol("ZTreeListDataView");
 
 ZCPVControlArbol::ZCPVControlArbol(QWidget* padre)
-    : ZCPVControlLista(DataViewTree, padre), m_arbol(new ZCDragTreeView(this)), m_modelo(new ZCArbolProModel(m_arbol))
+    : ZCPVControlRamas(DataViewTree, padre), m_modelo(new ZCArbolProModel(m_arbol))
 {
-    SetMainWidget(m_arbol, 1);
 }
 
 RasgosVista ZCPVControlArbol::GetRasgos() const
@@ -51,25 +49,8 @@ bool ZCPVControlArbol::CreaVista()
     m_arbol->header()->resizeSection(0, 240);
 
     connect(m_modelo, &ZCArbolProModel::leidas, m_arbol->viewport(), QOverload<>::of(&QWidget::update));
-    SigueFilas(m_arbol->selectionModel());
-    connect(m_arbol, &QAbstractItemView::activated, this, &ZCPVControlArbol::Activada);
-    connect(m_arbol, &QAbstractItemView::clicked, this, &ZCPVControlArbol::Pulsada);
-    connect(m_arbol, &QAbstractItemView::doubleClicked, this, &ZCPVControlArbol::DoblePulsada);
-    connect(m_arbol, &ZCDragTreeView::iniciarDrag, this, &ZCPVControl::startDrag);
-    if (objeto->TieneEstilo(eoSimpleClickDispara)) {
-        SetDisparaAlPulsar(!EsSelector());
-        connect(m_arbol, &QAbstractItemView::pressed, this, &ZCPVControlArbol::PulsadaDispara);
-    }
-    if (objeto->TieneEstilo(eoUnaRamaAbierta))
-        connect(m_arbol, &QTreeView::expanded, this, &ZCPVControlArbol::CierraHermanas);
-    // The standard menu brings these keys.
-    const EMITipoDeMenupopupGeneric menu = GetTipoDeMenupopupArbol(objeto);
-    if (menu != mpPorDefecto && menu != mpPorDefectoExtendido) {
-        auto* ins = new QShortcut(QKeySequence(tr("Ins")), m_arbol, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
-        auto* del = new QShortcut(QKeySequence(tr("Del")), m_arbol, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
-        connect(ins, &QShortcut::activated, this, [this] { onFormularioAlta(); });
-        connect(del, &QShortcut::activated, this, [this] { onFormularioBaja(); });
-    }
+    ConectaArbol(objeto->TieneEstilo(eoSimpleClickDispara));
+    PonTeclasDeMenu(m_arbol);
     return true;
 }
 
@@ -121,20 +102,7 @@ unsigned int ZCPVControlArbol::GetPundir(const QModelIndex& indice) const
 
 QModelIndex ZCPVControlArbol::GetIndice(int posicion) const
 {
-    return posicion >= 0 && unsigned(posicion) < GetNumeroFichas()
-               ? m_modelo->LocalizarDir(GetLista()->GetTabladir().at(unsigned(posicion)))
-               : QModelIndex();
-}
-
-void ZCPVControlArbol::MuestraActual(int posicion)
-{
-    const QModelIndex indice = GetIndice(posicion);
-    if (!indice.isValid()) {
-        m_arbol->selectionModel()->clear();
-        return;
-    }
-    m_arbol->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
-    m_arbol->scrollTo(indice);
+    return m_modelo->LocalizarDir(GetLista()->GetTabladir().at(unsigned(posicion)));
 }
 
 int ZCPVControlArbol::GetSustituta(zdir ficha, int posicion) const
@@ -151,38 +119,6 @@ int ZCPVControlArbol::GetSustituta(zdir ficha, int posicion) const
     return ZCPVControlLista::GetSustituta(ficha, posicion);
 }
 
-void ZCPVControlArbol::CierraHermanas(const QModelIndex& abierta)
-{
-    for (int i = 0; i < m_modelo->rowCount(abierta.parent()); ++i)
-        if (i != abierta.row())
-            m_arbol->collapse(abierta.sibling(i, 0));
-}
-
-ZCFicha* ZCPVControlArbol::GetFichaAtPoint(const QPoint& punto)
-{
-    const zdir dir = m_modelo->GetDir(m_arbol->indexAt(m_arbol->viewport()->mapFrom(this, punto)));
-    bool leida = false;
-    Puerta([&] { leida = dir && GetLista()->LeerFicha(dir); });
-    return leida ? GetLista()->GetClientFicha() : nullptr;
-}
-
-// For scripts
-
 void ZCPVControlArbol::selectAll() { m_arbol->selectAll(); }
-bool ZCPVControlArbol::expandsOnDoubleClick() { return m_arbol->expandsOnDoubleClick(); }
-void ZCPVControlArbol::setExpandsOnDoubleClick(bool bEnable) { m_arbol->setExpandsOnDoubleClick(bEnable); }
-bool ZCPVControlArbol::isHeaderHidden() { return m_arbol->isHeaderHidden(); }
-void ZCPVControlArbol::setHeaderHidden(bool bHide) { m_arbol->setHeaderHidden(bHide); }
-int ZCPVControlArbol::indentation() { return m_arbol->indentation(); }
-void ZCPVControlArbol::setIndentation(int nPixels) { m_arbol->setIndentation(nPixels); }
-bool ZCPVControlArbol::itemsExpandable() { return m_arbol->itemsExpandable(); }
-void ZCPVControlArbol::setItemsExpandable(bool bEnable) { m_arbol->setItemsExpandable(bEnable); }
-bool ZCPVControlArbol::rootIsDecorated() { return m_arbol->rootIsDecorated(); }
-void ZCPVControlArbol::setRootIsDecorated(bool bShow) { m_arbol->setRootIsDecorated(bShow); }
-bool ZCPVControlArbol::uniformRowHeights() { return m_arbol->uniformRowHeights(); }
-void ZCPVControlArbol::setUniformRowHeights(bool bUniform) { m_arbol->setUniformRowHeights(bUniform); }
-void ZCPVControlArbol::collapseAll() { m_arbol->collapseAll(); }
-void ZCPVControlArbol::expandAll() { m_arbol->expandAll(); }
-void ZCPVControlArbol::expandToDepth(int nDepth) { m_arbol->expandToDepth(nDepth); }
 
 #include "moc_ZCPVControlArbol.cpp"

@@ -90,11 +90,4 @@ QModelIndex ZCPVControlComboBox::GetIndice(int posicion) const { return m_modelo
 void ZCPVControlComboBox::showPopup() { m_combo->showPopup(); }
 void ZCPVControlComboBox::hidePopup() { m_combo->hidePopup(); }
 
-ZCFicha* ZCPVControlComboBox::GetFichaAtPoint(const QPoint&)
-{
-    bool leida = false;
-    Puerta([&] { leida = GetDirActual() && GetLista()->LeerFicha(GetDirActual()); });
-    return leida ? GetLista()->GetClientFicha() : nullptr;
-}
-
 #include "moc_ZCPVControlComboBox.cpp"

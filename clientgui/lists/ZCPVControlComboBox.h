@@ -13,7 +13,6 @@ public:
     explicit ZCPVControlComboBox(QWidget* padre);
 
     void ResetModel() override;
-    ZCFicha* GetFichaAtPoint(const QPoint&) override;
 
 public slots:
     void showPopup();
@@ -24,6 +23,7 @@ protected:
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
+    unsigned int GetPundirEn(const QPoint&) const override { return GetCurrentPundir(); }
     int GetPosicionInicial() const override { return 0; }
     bool eventFilter(QObject*, QEvent*) override;
 

@@ -54,15 +54,8 @@ bool ZCPVControlListView::CreaVista()
                    GetMapDibujoIconoVacioListView(objeto), m_lista->iconSize());
     m_lista->setModel(m_modelo);
 
-    SigueFilas(m_lista->selectionModel());
-    connect(m_lista, &QAbstractItemView::activated, this, &ZCPVControlListView::Activada);
-    connect(m_lista, &QAbstractItemView::clicked, this, &ZCPVControlListView::Pulsada);
-    connect(m_lista, &QAbstractItemView::doubleClicked, this, &ZCPVControlListView::DoblePulsada);
+    SigueManos(m_lista, objeto->TieneEstilo(eoSimpleClickDispara));
     connect(m_lista, &ZCDragListView::iniciarDrag, this, &ZCPVControl::startDrag);
-    if (objeto->TieneEstilo(eoSimpleClickDispara)) {
-        SetDisparaAlPulsar(!EsSelector());
-        connect(m_lista, &QAbstractItemView::pressed, this, &ZCPVControlListView::PulsadaDispara);
-    }
     return true;
 }
 
@@ -92,15 +85,6 @@ void ZCPVControlListView::MuestraActual(int posicion)
         m_lista->selectionModel()->clear();
     else
         m_lista->selectionModel()->setCurrentIndex(GetIndice(posicion), QItemSelectionModel::ClearAndSelect);
-}
-
-ZCFicha* ZCPVControlListView::GetFichaAtPoint(const QPoint& punto)
-{
-    const QModelIndex indice = m_lista->indexAt(m_lista->viewport()->mapFrom(this, punto));
-    bool leida = false;
-    if (indice.isValid())
-        Puerta([&] { leida = GetLista()->LeerFicha(GetLista()->GetTabladir().at(unsigned(indice.row()))); });
-    return leida ? GetLista()->GetClientFicha() : nullptr;
 }
 
 // For scripts

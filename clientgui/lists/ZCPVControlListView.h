@@ -24,7 +24,6 @@ public:
     explicit ZCPVControlListView(QWidget* padre);
 
     void ResetModel() override;
-    ZCFicha* GetFichaAtPoint(const QPoint&) override;
 
     int flow() const;
     void setFlow(int flujo);

@@ -16,6 +16,7 @@
 #include <QAbstractItemView>
 #include <QGuiApplication>
 #include <QScrollBar>
+#include <QShortcut>
 #include <QToolBar>
 #include <QVBoxLayout>
 
@@ -88,6 +89,20 @@ unsigned int ZCPVControlLista::GetNumeroFichas() const
 unsigned int ZCPVControlLista::GetPundir(const QModelIndex& indice) const
 {
     return indice.isValid() ? unsigned(indice.row()) : sinPundir;
+}
+
+unsigned int ZCPVControlLista::GetPundirEn(const QPoint& punto) const
+{
+    const auto* fichas = qobject_cast<const QAbstractItemView*>(m_main);
+    return fichas ? GetPundir(fichas->indexAt(fichas->viewport()->mapFrom(this, punto))) : sinPundir;
+}
+
+ZCFicha* ZCPVControlLista::GetFichaAtPoint(const QPoint& punto)
+{
+    const zdir dir = m_procesador->GetTabladir().at(GetPundirEn(punto));
+    bool leida = false;
+    Puerta([&] { leida = dir && m_procesador->LeerFicha(dir); });
+    return leida ? m_procesador->GetFicha() : nullptr;
 }
 
 unsigned int ZCPVControlLista::GetCurrentPundir() const
@@ -209,6 +224,29 @@ void ZCPVControlLista::SigueFilas(QItemSelectionModel* seleccion, QItemSelection
         else
             MarcadasCambiadas(int(GetPundir(actual)));
     });
+}
+
+void ZCPVControlLista::SigueManos(QAbstractItemView* fichas, bool dispara, QItemSelectionModel::SelectionFlags fila)
+{
+    SigueFilas(fichas->selectionModel(), fila);
+    connect(fichas, &QAbstractItemView::activated, this, &ZCPVControlLista::Activada);
+    connect(fichas, &QAbstractItemView::clicked, this, &ZCPVControlLista::Pulsada);
+    connect(fichas, &QAbstractItemView::doubleClicked, this, &ZCPVControlLista::DoblePulsada);
+    if (dispara) {
+        SetDisparaAlPulsar(!EsSelector());
+        connect(fichas, &QAbstractItemView::pressed, this, &ZCPVControlLista::PulsadaDispara);
+    }
+}
+
+void ZCPVControlLista::PonTeclasDeMenu(QWidget* donde)
+{
+    const EMITipoDeMenupopupGeneric menu = GetRasgos().tipoMenu;
+    if (menu == mpPorDefecto || menu == mpPorDefectoExtendido)
+        return;
+    auto* ins = new QShortcut(QKeySequence(tr("Ins")), donde, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+    auto* del = new QShortcut(QKeySequence(tr("Del")), donde, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
+    connect(ins, &QShortcut::activated, this, [this] { onFormularioAlta(); });
+    connect(del, &QShortcut::activated, this, [this] { onFormularioBaja(); });
 }
 
 void ZCPVControlLista::Desmarca(const std::function<void()>& desmarca)

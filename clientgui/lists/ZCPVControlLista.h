@@ -8,6 +8,7 @@
 
 #include <functional>
 
+class QAbstractItemView;
 class QVBoxLayout;
 class ZCMenuListas;
 class ZCProcesadorFichaClient;
@@ -49,6 +50,7 @@ public:
     QWidget* GetWidgetMain() override { return m_main; }
     /// Keeps the current record and what is selected.
     void Refrescar() override;
+    ZCFicha* GetFichaAtPoint(const QPoint&) override;
     unsigned int GetPundir(const QModelIndex&) const override;
     unsigned int GetCurrentPundir() const override;
     void SetCurrentPundir(unsigned int posicion) override;
@@ -178,6 +180,8 @@ protected:
     /// Puts the widget on a row; -1: on none.
     virtual void MuestraActual(int posicion) = 0;
     virtual QModelIndex GetIndice(int /*posicion*/) const { return {}; }
+    /// Where the record is that stands at a point of the view.
+    virtual unsigned int GetPundirEn(const QPoint&) const;
     // For views that need no reset.
     virtual void FilaPuesta(int /*posicion*/) { ResetModel(); }
     virtual void FilaQuitada(int /*posicion*/) { ResetModel(); }
@@ -216,12 +220,17 @@ protected:
     /// Has that told by a widget of Qt's; `fila` says how a record is marked in it.
     void SigueFilas(QItemSelectionModel*,
                     QItemSelectionModel::SelectionFlags fila = QItemSelectionModel::Select | QItemSelectionModel::Rows);
+    /// The same, and what people click on; `dispara`: one click opens the form.
+    void SigueManos(QAbstractItemView*, bool dispara,
+                    QItemSelectionModel::SelectionFlags fila = QItemSelectionModel::Select | QItemSelectionModel::Rows);
     void Activada(const QModelIndex&);
     void Pulsada(const QModelIndex&);
     void DoblePulsada(const QModelIndex&);
     /// The mouse button went down, in a view that opens forms with one click.
     void PulsadaDispara(const QModelIndex&);
     void SetDisparaAlPulsar(bool dispara) { m_disparaAlPulsar = dispara; }
+    /// For views whose standard menu brings Ins and Del, when they have another one.
+    void PonTeclasDeMenu(QWidget* donde);
 
     // Layout
     void SetMainWidget(QWidget*, int estira = 0, Qt::Alignment = {});

@@ -1644,17 +1644,6 @@ Accept again and, if it stays like this, cancel and write it anew.</translation>
     </message>
 </context>
 <context>
-    <name>ZCPVControlArbol</name>
-    <message>
-        <source>Ins</source>
-        <translation>Ins</translation>
-    </message>
-    <message>
-        <source>Del</source>
-        <translation>Del</translation>
-    </message>
-</context>
-<context>
     <name>ZCPVControlBlocFormularios</name>
     <message>
         <source>La ficha de %1 tiene cambios.
@@ -1927,6 +1916,14 @@ Fill in some field.</translation>
         <source>Quitar solo acorta esta lista. Lo que sale de ella sigue guardado.</source>
         <translation>Removing only shortens this list. What leaves it is still stored.</translation>
     </message>
+    <message>
+        <source>Ins</source>
+        <translation>Ins</translation>
+    </message>
+    <message>
+        <source>Del</source>
+        <translation>Del</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlMultiPanel</name>
@@ -2126,28 +2123,12 @@ Do you want to save the changes?</translation>
 <context>
     <name>ZCPVControlRejilla</name>
     <message>
-        <source>Ins</source>
-        <translation>Ins</translation>
-    </message>
-    <message>
-        <source>Del</source>
-        <translation>Del</translation>
-    </message>
-    <message>
         <source>Empiece antes a escribir en la fila cuyo maestro busca.</source>
         <translation>First begin to write in the row whose master you are looking for.</translation>
     </message>
 </context>
 <context>
     <name>ZCPVControlTitanGrid</name>
-    <message>
-        <source>Ins</source>
-        <translation>Ins</translation>
-    </message>
-    <message>
-        <source>Del</source>
-        <translation>Del</translation>
-    </message>
     <message>
         <source>Opciones avanzadas</source>
         <translation>Advanced options</translation>

@@ -18,10 +18,8 @@
 static const RegistraClaseVista<ZCPVControlMultiVistaArbol> claseMultiVistaArbol("ZTreeMultiTableListDataView");
 
 ZCPVControlMultiVistaArbol::ZCPVControlMultiVistaArbol(QWidget* padre)
-    : ZCPVControlLista(DataViewMultiViewTree, padre), m_arbol(new ZCDragTreeView(this)),
-      m_modelo(new ZCMultiVistaArbolProModel(m_arbol))
+    : ZCPVControlRamas(DataViewMultiViewTree, padre), m_modelo(new ZCMultiVistaArbolProModel(m_arbol))
 {
-    SetMainWidget(m_arbol, 1);
 }
 
 RasgosVista ZCPVControlMultiVistaArbol::GetRasgos() const
@@ -50,17 +48,7 @@ bool ZCPVControlMultiVistaArbol::CreaVista()
             Qt::QueuedConnection);
     });
     connect(m_arbol, &QTreeView::collapsed, m_modelo, &ZCMultiVistaArbolProModel::Cierra);
-    if (GetObjetoMain()->TieneEstilo(eoUnaRamaAbierta))
-        connect(m_arbol, &QTreeView::expanded, this, [this](const QModelIndex& abierta) {
-            for (int i = 0; i < m_modelo->rowCount(abierta.parent()); ++i)
-                if (i != abierta.row())
-                    m_arbol->collapse(abierta.sibling(i, 0));
-        });
-    SigueFilas(m_arbol->selectionModel());
-    connect(m_arbol, &QAbstractItemView::activated, this, &ZCPVControlMultiVistaArbol::Activada);
-    connect(m_arbol, &QAbstractItemView::clicked, this, &ZCPVControlMultiVistaArbol::Pulsada);
-    connect(m_arbol, &QAbstractItemView::doubleClicked, this, &ZCPVControlMultiVistaArbol::DoblePulsada);
-    connect(m_arbol, &ZCDragTreeView::iniciarDrag, this, &ZCPVControl::startDrag);
+    ConectaArbol(false);
     auto* hermana = new QShortcut(QKeySequence(tr("Ins")), m_arbol, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
     auto* hija = new QShortcut(QKeySequence(tr("Ctrl+Ins")), m_arbol, nullptr, nullptr, Qt::WidgetWithChildrenShortcut);
     connect(hermana, &QShortcut::activated, this, [this] { DoFormularioAlta(false); });
@@ -123,20 +111,7 @@ unsigned int ZCPVControlMultiVistaArbol::GetPundir(const QModelIndex& indice) co
 
 QModelIndex ZCPVControlMultiVistaArbol::GetIndice(int posicion) const
 {
-    return posicion >= 0 && unsigned(posicion) < GetNumeroFichas()
-               ? m_modelo->LocalizarDir(GetLista()->GetTabladir().at(unsigned(posicion)))
-               : QModelIndex();
-}
-
-void ZCPVControlMultiVistaArbol::MuestraActual(int posicion)
-{
-    const QModelIndex indice = GetIndice(posicion);
-    if (!indice.isValid()) {
-        m_arbol->selectionModel()->clear();
-        return;
-    }
-    m_arbol->selectionModel()->setCurrentIndex(indice, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
-    m_arbol->scrollTo(indice);
+    return m_modelo->LocalizarDir(GetLista()->GetTabladir().at(unsigned(posicion)));
 }
 
 ZCFicha* ZCPVControlMultiVistaArbol::GetFichaAtPoint(const QPoint& punto)
@@ -269,18 +244,5 @@ void ZCPVControlMultiVistaArbol::Abre(const QModelIndex& padre, int niveles)
 
 void ZCPVControlMultiVistaArbol::expandAll() { Abre({}, 5); }
 void ZCPVControlMultiVistaArbol::expandToDepth(int nDepth) { Abre({}, nDepth + 1); }
-void ZCPVControlMultiVistaArbol::collapseAll() { m_arbol->collapseAll(); }
-bool ZCPVControlMultiVistaArbol::expandsOnDoubleClick() { return m_arbol->expandsOnDoubleClick(); }
-void ZCPVControlMultiVistaArbol::setExpandsOnDoubleClick(bool bEnable) { m_arbol->setExpandsOnDoubleClick(bEnable); }
-bool ZCPVControlMultiVistaArbol::isHeaderHidden() { return m_arbol->isHeaderHidden(); }
-void ZCPVControlMultiVistaArbol::setHeaderHidden(bool bHide) { m_arbol->setHeaderHidden(bHide); }
-int ZCPVControlMultiVistaArbol::indentation() { return m_arbol->indentation(); }
-void ZCPVControlMultiVistaArbol::setIndentation(int nPixels) { m_arbol->setIndentation(nPixels); }
-bool ZCPVControlMultiVistaArbol::itemsExpandable() { return m_arbol->itemsExpandable(); }
-void ZCPVControlMultiVistaArbol::setItemsExpandable(bool bEnable) { m_arbol->setItemsExpandable(bEnable); }
-bool ZCPVControlMultiVistaArbol::rootIsDecorated() { return m_arbol->rootIsDecorated(); }
-void ZCPVControlMultiVistaArbol::setRootIsDecorated(bool bShow) { m_arbol->setRootIsDecorated(bShow); }
-bool ZCPVControlMultiVistaArbol::uniformRowHeights() { return m_arbol->uniformRowHeights(); }
-void ZCPVControlMultiVistaArbol::setUniformRowHeights(bool bUniform) { m_arbol->setUniformRowHeights(bUniform); }
 
 #include "moc_ZCPVControlMultiVistaArbol.cpp"

@@ -1,13 +1,12 @@
 #pragma once
 
-#include "clientgui/lists/ZCPVControlLista.h"
+#include "clientgui/lists/ZCPVControlRamas.h"
 
-class ZCDragTreeView;
 class ZCMultiVistaArbolProModel;
 
 /// A multi-view as one tree: customers, below each its invoices, below those their lines. The list is that of the first
 /// level; its current record is the one that is highlighted or that stands above it.
-class ZCPVControlMultiVistaArbol : public ZCPVControlLista
+class ZCPVControlMultiVistaArbol : public ZCPVControlRamas
 {
     Q_OBJECT
 public:
@@ -33,26 +32,12 @@ public slots:
     void onModificarCampo() override {}
     void onModificarCampoSi() override {}
 
-    bool expandsOnDoubleClick();
-    void setExpandsOnDoubleClick(bool bEnable);
-    bool isHeaderHidden();
-    void setHeaderHidden(bool bHide);
-    int indentation();
-    void setIndentation(int nPixels);
-    bool itemsExpandable();
-    void setItemsExpandable(bool bEnable);
-    bool rootIsDecorated();
-    void setRootIsDecorated(bool bShow);
-    bool uniformRowHeights();
-    void setUniformRowHeights(bool bUniform);
-    void collapseAll();
-    void expandAll();
-    void expandToDepth(int nDepth);
+    void expandAll() override;
+    void expandToDepth(int nDepth) override;
 
 protected:
     RasgosVista GetRasgos() const override;
     bool CreaVista() override;
-    void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
 
 private:
@@ -62,6 +47,5 @@ private:
     /// Down to a level.
     void Abre(const QModelIndex& padre, int niveles);
 
-    ZCDragTreeView* m_arbol;
     ZCMultiVistaArbolProModel* m_modelo;
 };

@@ -67,16 +67,10 @@ bool ZCPVControlCasillero::CreaVista()
 
     connect(m_fotos, &FotoFormulario::hecha, this,
             [this](int posicion) { m_tabla->update(m_modelo->GetIndex(posicion)); });
-    SigueFilas(m_tabla->selectionModel(), QItemSelectionModel::Select);
-    connect(m_tabla, &QAbstractItemView::activated, this, &ZCPVControlCasillero::Activada);
-    connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlCasillero::Pulsada);
-    connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlCasillero::DoblePulsada);
     connect(m_tabla, &ZCDragTableView::iniciarDrag, this, &ZCPVControl::startDrag);
     const EMIComandoCasillero comando = GetComandoCasillero(objeto);
-    if (objeto->TieneEstilo(eoSimpleClickDispara) && (comando == casEjecutarProceso || comando == casAbrirFormulario)) {
-        SetDisparaAlPulsar(!EsSelector());
-        connect(m_tabla, &QAbstractItemView::pressed, this, &ZCPVControlCasillero::PulsadaDispara);
-    }
+    const bool abre = comando == casEjecutarProceso || comando == casAbrirFormulario;
+    SigueManos(m_tabla, abre && objeto->TieneEstilo(eoSimpleClickDispara), QItemSelectionModel::Select);
     if (comando == casEditar && !EsSelector()) {
         auto* f2 = new QShortcut(Qt::Key_F2, m_tabla, nullptr, nullptr, Qt::WidgetShortcut);
         connect(f2, &QShortcut::activated, this, [this] { EditaCelda(GetCurrentPundir()); });
@@ -170,15 +164,6 @@ QModelIndex ZCPVControlCasillero::GetIndice(int posicion) const { return m_model
 unsigned int ZCPVControlCasillero::GetPundir(const QModelIndex& indice) const
 {
     return unsigned(m_modelo->GetPosicion(indice));
-}
-
-ZCFicha* ZCPVControlCasillero::GetFichaAtPoint(const QPoint& punto)
-{
-    const int posicion = m_modelo->GetPosicion(m_tabla->indexAt(m_tabla->viewport()->mapFrom(this, punto)));
-    bool leida = false;
-    if (posicion >= 0)
-        Puerta([&] { leida = GetLista()->LeerFicha(GetLista()->GetTabladir().at(unsigned(posicion))); });
-    return leida ? GetLista()->GetClientFicha() : nullptr;
 }
 
 // What activating a cell does

@@ -18,7 +18,6 @@ public:
     void ResetModel() override;
     void Refrescar() override;
     bool PreguntaSiCierra(RespuestasAlCerrar&) override;
-    ZCFicha* GetFichaAtPoint(const QPoint&) override;
     unsigned int GetPundir(const QModelIndex&) const override;
 
     bool EsMultiSeleccion() const override;

@@ -108,13 +108,9 @@ void ZCPVControlCoverFlow::ResetModel()
 void ZCPVControlCoverFlow::MuestraActual(int posicion) { m_fila->SelectAtIndex(posicion); }
 QModelIndex ZCPVControlCoverFlow::GetIndice(int posicion) const { return m_modelo->index(posicion); }
 
-ZCFicha* ZCPVControlCoverFlow::GetFichaAtPoint(const QPoint& punto)
+unsigned int ZCPVControlCoverFlow::GetPundirEn(const QPoint& punto) const
 {
-    const int posicion = m_fila->ItemEn(m_fila->mapFrom(this, punto));
-    bool leida = false;
-    if (posicion >= 0)
-        Puerta([&] { leida = GetLista()->LeerFicha(GetLista()->GetTabladir().at(unsigned(posicion))); });
-    return leida ? GetLista()->GetClientFicha() : nullptr;
+    return unsigned(m_fila->ItemEn(m_fila->mapFrom(this, punto)));
 }
 
 bool ZCPVControlCoverFlow::isTitleVisible() { return m_fila->IsTituloVisible(); }

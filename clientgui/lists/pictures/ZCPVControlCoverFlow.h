@@ -14,7 +14,6 @@ public:
     explicit ZCPVControlCoverFlow(QWidget* padre);
 
     void ResetModel() override;
-    ZCFicha* GetFichaAtPoint(const QPoint&) override;
 
 public slots:
     bool isTitleVisible();
@@ -25,6 +24,7 @@ protected:
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
+    unsigned int GetPundirEn(const QPoint&) const override;
     int GetPosicionInicial() const override { return 0; }
 
 private:
