@@ -41,18 +41,18 @@ struct ControlDeFormulario
 struct TipoDeControl
 {
     /// Makes the widget, names the editor if it is another one, and connects it to the slot of the form.
-    QWidget* (*crea)(ZCPVControlFormulario&, ControlDeFormulario&);
+    QWidget* (*crea)(ZCPVControlFormulario&, ControlDeFormulario&) = nullptr;
     /// What depends on the record or its table.
-    void (*ajusta)(ZCPVControlFormulario&, ControlDeFormulario&);
+    void (*ajusta)(ZCPVControlFormulario&, ControlDeFormulario&) = nullptr;
     /// What the widget is to show, from the data of the form.
-    QVariant (*contenido)(ZCPVControlFormulario&, const ControlDeFormulario&);
+    QVariant (*contenido)(ZCPVControlFormulario&, const ControlDeFormulario&) = nullptr;
     /// Shows it. An invalid value clears.
-    void (*pon)(ControlDeFormulario&, const QVariant&);
+    void (*pon)(ControlDeFormulario&, const QVariant&) = nullptr;
     /// What the widget shows; without it the control is never written back.
-    QVariant (*muestra)(const ControlDeFormulario&);
+    QVariant (*muestra)(const ControlDeFormulario&) = nullptr;
     /// Writes what the widget shows into the data.
-    void (*escribe)(ZCPVControlFormulario&, ControlDeFormulario&, const QVariant&);
-    void (*soloLectura)(ZCPVControlFormulario&, ControlDeFormulario&, bool);
+    void (*escribe)(ZCPVControlFormulario&, ControlDeFormulario&, const QVariant&) = nullptr;
+    void (*soloLectura)(ZCPVControlFormulario&, ControlDeFormulario&, bool) = nullptr;
 };
 
 /// Puts a form into a control that holds them, at a place among its pages; -1: behind them.

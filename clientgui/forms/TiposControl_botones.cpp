@@ -67,20 +67,16 @@ void EscribeEncendido(ZCPVControlFormulario& f, ControlDeFormulario& c, const QV
 
 } // namespace
 
-const TipoDeControl tipoBoton = {
-    CreaBoton<ZPushButton>, PonTecla, TextoDe, PonTextoBoton, nullptr, nullptr, nullptr,
-};
+const TipoDeControl tipoBoton = {CreaBoton<ZPushButton>, PonTecla, TextoDe, PonTextoBoton};
 
-const TipoDeControl tipoBotonSvg = {
-    CreaBoton<ZSvgButton>, PonTecla, nullptr, nullptr, nullptr, nullptr, nullptr,
-};
+const TipoDeControl tipoBotonSvg = {CreaBoton<ZSvgButton>, PonTecla};
 
 const TipoDeControl tipoInterruptorSvg = {
-    CreaInterruptor<ZSvgToggleSwitch>, nullptr, EncendidoDe, PonEncendido, MuestraEncendido, EscribeEncendido, nullptr,
+    CreaInterruptor<ZSvgToggleSwitch>, nullptr, EncendidoDe, PonEncendido, MuestraEncendido, EscribeEncendido,
 };
 
 const TipoDeControl tipoSwitchSvg = {
-    CreaInterruptor<ZSvgSlideSwitch>, nullptr, EncendidoDe, PonEncendido, MuestraEncendido, EscribeEncendido, nullptr,
+    CreaInterruptor<ZSvgSlideSwitch>, nullptr, EncendidoDe, PonEncendido, MuestraEncendido, EscribeEncendido,
 };
 
 const TipoDeControl tipoRelojIndicadorSvg = {
@@ -88,7 +84,4 @@ const TipoDeControl tipoRelojIndicadorSvg = {
     nullptr,
     EnteroDe,
     [](ControlDeFormulario& c, const QVariant& valor) { WidgetDe<ZCSvgDialGauge>(c)->setValor(valor.toInt()); },
-    nullptr,
-    nullptr,
-    nullptr,
 };

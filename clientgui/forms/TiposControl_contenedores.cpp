@@ -18,6 +18,14 @@
 
 namespace {
 
+template<class W>
+QWidget* CreaContenedor(ZCPVControlFormulario& f, ControlDeFormulario&)
+{
+    auto* contenedor = new W(&f);
+    QObject::connect(contenedor, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
+    return contenedor;
+}
+
 /// Makes a form for each page that there is to be.
 void CreaPaginas(ZCPVControlFormulario& f, ControlDeFormulario& c)
 {
@@ -96,9 +104,9 @@ void PonPagina(ZCPVControlFormulario& f, const ControlDeFormulario& c, ZCPVContr
 }
 
 const TipoDeControl tipoSeparador = {
-    [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
-        auto* tabs = new ZTabWidget(&f);
-        QObject::connect(tabs, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
+    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
+        QWidget* widget = CreaContenedor<ZTabWidget>(f, c);
+        auto* tabs = static_cast<ZTabWidget*>(widget);
         QObject::connect(tabs, &QTabWidget::tabBarClicked, tabs, [tabs](int n) {
             if (QApplication::mouseButtons() & ~Qt::LeftButton)
                 return;
@@ -107,43 +115,13 @@ const TipoDeControl tipoSeparador = {
                     EntraEnPagina(tabs->currentWidget());
             });
         });
-        return tabs;
+        return widget;
     },
     CreaPaginas,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
 };
 
-const TipoDeControl tipoCajaDeFormularios = {
-    [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
-        auto* caja = new ZToolBox(&f);
-        QObject::connect(caja, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
-        return caja;
-    },
-    CreaPaginas,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-};
-
-const TipoDeControl tipoPila = {
-    [](ZCPVControlFormulario& f, ControlDeFormulario&) -> QWidget* {
-        auto* pila = new ZStackedWidget(&f);
-        QObject::connect(pila, SIGNAL(currentChanged(int)), &f, SLOT(emitSignalCurrentChanged(int)));
-        return pila;
-    },
-    CreaPaginas,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-};
+const TipoDeControl tipoCajaDeFormularios = {CreaContenedor<ZToolBox>, CreaPaginas};
+const TipoDeControl tipoPila = {CreaContenedor<ZStackedWidget>, CreaPaginas};
 
 const TipoDeControl tipoSplitter = {
     CreaWidget<ZSplitter>,
@@ -153,9 +131,4 @@ const TipoDeControl tipoSplitter = {
         ZCMapFormularioControles().SetBordeQtControl(c.objeto, splitter);
         CreaPaginas(f, c);
     },
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
 };

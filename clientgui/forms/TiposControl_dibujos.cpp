@@ -38,13 +38,9 @@ void PonImagen(ControlDeFormulario& c, const QVariant& valor)
 
 } // namespace
 
-const TipoDeControl tipoDibujo = {
-    CreaWidget<ZImageWidget>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr,
-};
+const TipoDeControl tipoDibujo = {CreaWidget<ZImageWidget>};
 
-const TipoDeControl tipoImagenSvg = {
-    CreaWidget<ZSvgWidget>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr,
-};
+const TipoDeControl tipoImagenSvg = {CreaWidget<ZSvgWidget>};
 
 const TipoDeControl tipoObjetoDibujo = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c) -> QWidget* {
@@ -84,7 +80,4 @@ const TipoDeControl tipoPelicula = {
         if (!fichero.toString().isEmpty())
             pelicula->start();
     },
-    nullptr,
-    nullptr,
-    nullptr,
 };

@@ -50,7 +50,6 @@ const TipoDeControl tipoComboBox = {
     },
     [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZComboBox>(c)->currentIndex()); },
     EscribePosicion,
-    nullptr,
 };
 
 const TipoDeControl tipoListBox = {
@@ -77,7 +76,6 @@ const TipoDeControl tipoListBox = {
     },
     [](const ControlDeFormulario& c) { return QVariant(WidgetDe<ZListBox>(c)->currentRow()); },
     EscribePosicion,
-    nullptr,
 };
 
 const TipoDeControl tipoRadio = {
@@ -97,7 +95,6 @@ const TipoDeControl tipoRadio = {
         if (marcado.toBool())
             f.ControlToFicha(c.objeto, GetValorControl(c.objeto));
     },
-    nullptr,
 };
 
 const TipoDeControl tipoCheck = {
@@ -119,5 +116,4 @@ const TipoDeControl tipoCheck = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& estado) {
         f.ControlToFicha(c.objeto, Qt::CheckState(estado.toInt()));
     },
-    nullptr,
 };

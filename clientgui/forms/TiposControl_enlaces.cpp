@@ -106,7 +106,6 @@ const TipoDeControl tipoEnlaceCombo = {
     },
     ElegidaEnLista<ZBoundFieldComboBox>,
     EscribeElegida<ZBoundFieldComboBox>,
-    nullptr,
 };
 
 const TipoDeControl tipoEnlaceLista = {
@@ -121,7 +120,6 @@ const TipoDeControl tipoEnlaceLista = {
     },
     ElegidaEnLista<ZBoundFieldListBox>,
     EscribeElegida<ZBoundFieldListBox>,
-    nullptr,
 };
 
 const TipoDeControl tipoDataCatcher = {

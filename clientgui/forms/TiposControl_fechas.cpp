@@ -92,5 +92,4 @@ const TipoDeControl tipoCalendario = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor) {
         f.ControlToFicha(c.objeto, ZCDato(valor.toDate()));
     },
-    nullptr,
 };

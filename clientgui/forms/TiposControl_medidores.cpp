@@ -34,13 +34,13 @@ void PonMedidor(ControlDeFormulario& c, const QVariant& valor)
 } // namespace
 
 const TipoDeControl tipoDeslizador = {
-    CreaDeslizador<ZSlider>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero, nullptr,
+    CreaDeslizador<ZSlider>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero,
 };
 const TipoDeControl tipoDial = {
-    CreaDeslizador<ZDial>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero, nullptr,
+    CreaDeslizador<ZDial>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero,
 };
 const TipoDeControl tipoRueda = {
-    CreaDeslizador<ZThumbWheel>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero, nullptr,
+    CreaDeslizador<ZThumbWheel>, nullptr, EnteroDe, PonDeslizador, MuestraDeslizador, EscribeNumero,
 };
 
 const TipoDeControl tipoBarraDeProgreso = {
@@ -52,17 +52,10 @@ const TipoDeControl tipoBarraDeProgreso = {
         auto* barra = WidgetDe<ZProgressBar>(c);
         barra->setValue(qBound(barra->minimum(), valor.toInt(), qMax(barra->minimum(), barra->maximum())));
     },
-    nullptr,
-    nullptr,
-    nullptr,
 };
 
-const TipoDeControl tipoManometro = {
-    CreaWidget<ZGaugeWidget>, nullptr, RealDe, PonMedidor, nullptr, nullptr, nullptr,
-};
-const TipoDeControl tipoTermometro = {
-    CreaWidget<ZThermometerWidget>, nullptr, RealDe, PonMedidor, nullptr, nullptr, nullptr,
-};
+const TipoDeControl tipoManometro = {CreaWidget<ZGaugeWidget>, nullptr, RealDe, PonMedidor};
+const TipoDeControl tipoTermometro = {CreaWidget<ZThermometerWidget>, nullptr, RealDe, PonMedidor};
 
 const TipoDeControl tipoReloj = {
     CreaWidget<ZClockWidget>,
@@ -76,7 +69,4 @@ const TipoDeControl tipoReloj = {
         else
             WidgetDe<ZClockWidget>(c)->setLocal();
     },
-    nullptr,
-    nullptr,
-    nullptr,
 };

@@ -73,12 +73,6 @@ const TipoDeControl tipoMenuArbolado = {
                          &ZCPVControlFormulario::onTreeMenuActionStockActivated);
         return menu;
     },
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
 };
 
 const TipoDeControl tipoVisorHtml = {
@@ -116,7 +110,4 @@ const TipoDeControl tipoVisorHtml = {
         else
             visor->MuestraOEnlaza(ZCWebView::GeneraUrlOk(texto.toString()));
     },
-    nullptr,
-    nullptr,
-    nullptr,
 };

@@ -15,20 +15,13 @@ static void PonEtiqueta(ControlDeFormulario& c, const QVariant& texto)
     WidgetDe<ZLabel>(c)->setText(texto.toString());
 }
 
-const TipoDeControl tipoNombreDeCampo = {
-    CreaWidget<ZLabel>, nullptr, nullptr, nullptr, nullptr, nullptr, nullptr,
-};
+const TipoDeControl tipoNombreDeCampo = {CreaWidget<ZLabel>};
 
-const TipoDeControl tipoTexto = {
-    CreaWidget<ZLabel>, nullptr, TextoQueSeLee, PonEtiqueta, nullptr, nullptr, nullptr,
-};
+const TipoDeControl tipoTexto = {CreaWidget<ZLabel>, nullptr, TextoQueSeLee, PonEtiqueta};
 
 const TipoDeControl tipoCajaDeGrupo = {
     CreaWidget<ZGroupBox>,
     nullptr,
     TextoQueSeLee,
     [](ControlDeFormulario& c, const QVariant& texto) { WidgetDe<ZGroupBox>(c)->setTitle(texto.toString()); },
-    nullptr,
-    nullptr,
-    nullptr,
 };

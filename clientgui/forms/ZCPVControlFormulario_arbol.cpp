@@ -29,12 +29,6 @@ const TipoDeControl tipoArbol = {
             QObject::connect(arbol, conexion[0], &f, conexion[1]);
         return arbol;
     },
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
-    nullptr,
 };
 
 void ZCPVControlFormulario::AvisaArbol(EMISignalEventoConnect signal)
