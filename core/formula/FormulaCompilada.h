@@ -140,6 +140,14 @@ public:
                std::any_of(rutas.cbegin(), rutas.cend(), [](const Ruta& ruta) { return ruta.campo.IsEmpty(); });
     }
 
+    /// Whether it runs what others have written: a script or a function.
+    bool EjecutaOtras() const
+    {
+        return tipo == ZCFormula::javaScript || std::any_of(pasos.cbegin(), pasos.cend(), [](const Paso& paso) {
+                   return paso.codigo >= funcionProceso && paso.codigo <= funcionRemota;
+               });
+    }
+
     /// The error told last (a hash) and when (seconds).
     mutable std::atomic<quint64> ultimoAviso{0};
 

@@ -32,16 +32,10 @@ bool CambiaFichas(const ZCMapObjeto* objeto)
 static bool LlamaAFunciones(const ZCMapObjeto* linea)
 {
     const EMIComandoInstruccion comando = GetComandoInstruccion(linea);
-    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(comando); ++n) {
-        const ZCFormula formula(GetTipoDeDatoParamInstruccion(comando, n) == tdFormula ? GetParamInstruccion(linea, n)
-                                                                                       : QString());
-        const QVector<FormulaCompilada::Paso>& pasos = formula.GetCompilada().pasos;
-        if (formula.AnalizaTipoLenguaje() != 0 || std::any_of(pasos.begin(), pasos.end(), [](const auto& paso) {
-                return paso.codigo == FormulaCompilada::funcionProceso || paso.codigo == FormulaCompilada::funcionDll ||
-                       paso.codigo == FormulaCompilada::funcionRemota;
-            }))
+    for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(comando); ++n)
+        if (GetTipoDeDatoParamInstruccion(comando, n) == tdFormula &&
+            ZCFormula(GetParamInstruccion(linea, n)).GetCompilada().EjecutaOtras())
             return true;
-    }
     return false;
 }
 

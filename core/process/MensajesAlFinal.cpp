@@ -17,21 +17,18 @@ thread_local int mensajesPorDecir = 0;
 /// Whether nothing but the run itself changes its value: neither the clock nor a file, and no colleague.
 bool EsSoloDelRun(const FormulaCompilada& formula)
 {
-    if (formula.tipo == ZCFormula::javaScript)
-        return false;
-    return std::all_of(formula.pasos.cbegin(), formula.pasos.cend(), [&](const FormulaCompilada::Paso& paso) {
-        switch (paso.codigo) {
-        case FormulaCompilada::campo:
-        case FormulaCompilada::funcionCampo: return !formula.rutas.at(paso.i).campo.IsEmpty();
-        case FormulaCompilada::funcion: return Funcion(paso.i).marca == Pura || Funcion(paso.i).marca == Perezosa;
-        case FormulaCompilada::variableGlobal:
-        case FormulaCompilada::elementoGlobal:
-        case FormulaCompilada::funcionProceso:
-        case FormulaCompilada::funcionDll:
-        case FormulaCompilada::funcionRemota: return false;
-        default: return true;
-        }
-    });
+    return !formula.EjecutaOtras() &&
+           std::all_of(formula.pasos.cbegin(), formula.pasos.cend(), [&](const FormulaCompilada::Paso& paso) {
+               switch (paso.codigo) {
+               case FormulaCompilada::campo:
+               case FormulaCompilada::funcionCampo: return !formula.rutas.at(paso.i).campo.IsEmpty();
+               case FormulaCompilada::funcion:
+                   return Funcion(paso.i).marca == Pura || Funcion(paso.i).marca == Perezosa;
+               case FormulaCompilada::variableGlobal:
+               case FormulaCompilada::elementoGlobal: return false;
+               default: return true;
+               }
+           });
 }
 
 } // namespace

@@ -31,12 +31,7 @@ struct CaminoCampo::Analisis
             return;
         }
         const FormulaCompilada& compilada = formula.GetCompilada();
-        // Nobody knows what those read.
-        if (compilada.tipo == ZCFormula::javaScript ||
-            std::any_of(compilada.pasos.cbegin(), compilada.pasos.cend(), [](const auto& paso) {
-                return paso.codigo >= FormulaCompilada::funcionProceso &&
-                       paso.codigo <= FormulaCompilada::funcionRemota;
-            }))
+        if (compilada.EjecutaOtras()) // nobody knows what those read
             LeeOtras();
         camino.m_variables |= !compilada.variablesGlobales.isEmpty();
         for (const FormulaCompilada::Ruta& ruta : compilada.rutas)
