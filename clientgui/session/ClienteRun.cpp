@@ -245,6 +245,8 @@ bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
         m_raiz->SetUsuario(m_raiz->GetNombreUsuario(), cuenta);
     if (error == ErrorZatp::errorCajaDesconocida) {
         m_hayQueReabrir = true;
+        // What is open here would write by the layouts of before.
+        GetGestorEnganchesClient()->RemotoRunDesconectar(m_raiz->GetServidor(), enganche, true);
         PonMotivo(motivo, tr("La aplicación ha cambiado en el servidor. Cierre el programa y vuelva a abrirlo."));
         return false;
     }

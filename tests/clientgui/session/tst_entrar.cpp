@@ -310,6 +310,8 @@ void tst_entrar::reinicio()
     SetLongitudCampoOnly(campo, GetLongitudCampo(campo) + 8);
     for (const quint32 otro : {build + 1, build}) {
         caja->SetBuild(otro, {});
+        QCOMPARE(GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche),
+                 ushort(0));
         QString motivo;
         QVERIFY(!cliente->Renueva(enganche, &motivo));
         QVERIFY2(motivo.startsWith("La aplicación ha cambiado"), qPrintable(motivo));

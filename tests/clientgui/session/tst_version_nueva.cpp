@@ -130,6 +130,7 @@ void tst_version_nueva::whoWorksGoesOn()
              ErrorZatp::OK);
     QVERIFY(!cliente->Renueva(enganche, &motivo));
     QVERIFY2(motivo.startsWith("La aplicación ha cambiado"), qPrintable(motivo));
+    QVERIFY(!raiz->IniciarTransaccion("vieja", &trn)); // nor does it write any more
 }
 
 QTEST_MAIN(tst_version_nueva)
