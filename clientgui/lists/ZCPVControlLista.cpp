@@ -75,7 +75,19 @@ bool ZCPVControlLista::InitProcesador(ZCProcesador* procesador)
 }
 
 ZCProcesador* ZCPVControlLista::GetProcesadorInterno() { return m_procesador; }
-ZCProcesador* ZCPVControlLista::GetProcesadorActivo() { return m_procesador; }
+
+ZCProcesador* ZCPVControlLista::GetProcesadorActivo()
+{
+    ZCPVControl* activa = GetVistaActiva();
+    return activa ? activa->GetProcesadorActivo() : m_procesador;
+}
+
+ZCPVControl* ZCPVControlLista::GetListaActiva()
+{
+    ZCPVControl* activa = GetVistaActiva();
+    ZCPVControl* lista = activa ? activa->GetListaActiva() : nullptr;
+    return lista ? lista : this;
+}
 
 const ZCMapObjeto* ZCPVControlLista::GetTabla() const { return m_procesador ? m_procesador->GetTabla() : nullptr; }
 
@@ -536,10 +548,30 @@ void ZCPVControlLista::RemoveAt(unsigned int posicion)
 
 bool ZCPVControlLista::GetMultiSeleccion(ZCTabladir& lista)
 {
+    if (ZCPVControlLista* vista = GetVistaDeMarcas())
+        return vista->GetMultiSeleccion(lista);
     lista.LiberarAllBloques();
     if (GetDirActual())
         lista.Add(GetDirActual());
     return lista.count() > 0;
+}
+
+void ZCPVControlLista::ClearMultiSeleccion()
+{
+    if (ZCPVControlLista* vista = GetVistaDeMarcas())
+        vista->ClearMultiSeleccion();
+}
+
+void ZCPVControlLista::AddToMultiSeleccion(unsigned int n)
+{
+    if (ZCPVControlLista* vista = GetVistaDeMarcas())
+        vista->AddToMultiSeleccion(n);
+}
+
+void ZCPVControlLista::RemoveFromMultiSeleccion(unsigned int n)
+{
+    if (ZCPVControlLista* vista = GetVistaDeMarcas())
+        vista->RemoveFromMultiSeleccion(n);
 }
 
 QVector<int> ZCPVControlLista::GetMostradas()

@@ -46,6 +46,7 @@ public:
     bool EsTipoLista() const override { return true; }
     ZCProcesador* GetProcesadorInterno() override;
     ZCProcesador* GetProcesadorActivo() override;
+    ZCPVControl* GetListaActiva() override;
     ZCProcesadorListaClient* GetLista() const { return m_procesador; }
     QWidget* GetWidgetMain() override { return m_main; }
     /// Keeps the current record and what is selected.
@@ -83,9 +84,9 @@ public:
     bool GetMultiSeleccion(ZCTabladir&) override;
     /// These and no others. Without any of them in the list, what is selected stays.
     virtual void SetMultiSeleccion(const ZCTabladir&) {}
-    void ClearMultiSeleccion() override {}
-    void AddToMultiSeleccion(unsigned int) override {}
-    void RemoveFromMultiSeleccion(unsigned int) override {}
+    void ClearMultiSeleccion() override;
+    void AddToMultiSeleccion(unsigned int n) override;
+    void RemoveFromMultiSeleccion(unsigned int n) override;
 
     bool HayCestas() const override;
     void GetCestas(QList<const ZCMapObjeto*>&) const;
@@ -170,6 +171,10 @@ protected:
 
     /// The view that shows the list, where this one only holds it. Changes and moves go to it; null: to this view.
     virtual ZCPVControlLista* GetVistaDeLaLista() const { return nullptr; }
+    /// That in which people mark records, where this one only holds it.
+    virtual ZCPVControlLista* GetVistaDeMarcas() const { return GetVistaDeLaLista(); }
+    /// The view inside this one in which people are: it does what they order for a list. Null: this one does.
+    virtual ZCPVControl* GetVistaActiva() const { return nullptr; }
 
     // What a class gives
     virtual RasgosVista GetRasgos() const = 0; ///< of its object

@@ -145,22 +145,30 @@ void ZCPVControlLista::TomaLoDelFormulario()
 
 void ZCPVControlLista::onInvertirOrden()
 {
+    if (ZCPVControl* activa = GetVistaActiva())
+        return activa->onInvertirOrden();
     Cambia(Ficha, [](ZCProcesadorLista& p) { return p.InvertirOrden(), true; });
 }
 
 void ZCPVControlLista::onFiltrar()
 {
+    if (ZCPVControl* activa = GetVistaActiva())
+        return activa->onFiltrar();
     const MarcaViva aparta(this, m_apartando);
     Cambia(Ninguna, [this](ZCProcesadorLista& p) { return PideYFiltra(p, this); });
 }
 
 void ZCPVControlLista::onOrdenar()
 {
+    if (ZCPVControl* activa = GetVistaActiva())
+        return activa->onOrdenar();
     Cambia(Ficha, [this](ZCProcesadorLista& p) { return PideYOrdena(p, this); });
 }
 
 void ZCPVControlLista::onQuitar()
 {
+    if (ZCPVControl* activa = GetVistaActiva())
+        return activa->onQuitar();
     const unsigned int antes = GetNumeroFichas();
     ZCTabladir marcadas;
     if (GetMultiSeleccion(marcadas) && marcadas.count() > 1)
@@ -176,6 +184,8 @@ void ZCPVControlLista::onModificarCampoSi() { ModificaCampo(true); }
 
 void ZCPVControlLista::ModificaCampo(bool conCondicion)
 {
+    if (ZCPVControl* activa = GetVistaActiva())
+        return conCondicion ? activa->onModificarCampoSi() : activa->onModificarCampo();
     if (!m_procesador || !AceptaEdicion())
         return;
     Puerta([&] {

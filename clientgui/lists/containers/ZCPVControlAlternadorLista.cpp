@@ -246,24 +246,6 @@ void ZCPVControlAlternadorLista::SetMultiSeleccion(const ZCTabladir& lista)
         m_hijo->SetMultiSeleccion(lista);
 }
 
-void ZCPVControlAlternadorLista::ClearMultiSeleccion()
-{
-    if (m_hijo)
-        m_hijo->ClearMultiSeleccion();
-}
-
-void ZCPVControlAlternadorLista::AddToMultiSeleccion(unsigned int n)
-{
-    if (m_hijo)
-        m_hijo->AddToMultiSeleccion(n);
-}
-
-void ZCPVControlAlternadorLista::RemoveFromMultiSeleccion(unsigned int n)
-{
-    if (m_hijo)
-        m_hijo->RemoveFromMultiSeleccion(n);
-}
-
 void ZCPVControlAlternadorLista::selectAll()
 {
     if (m_hijo)

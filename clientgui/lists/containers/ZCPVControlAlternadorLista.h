@@ -23,9 +23,6 @@ public:
     bool EsMultiSeleccion() const override;
     bool GetMultiSeleccion(ZCTabladir&) override;
     void SetMultiSeleccion(const ZCTabladir&) override;
-    void ClearMultiSeleccion() override;
-    void AddToMultiSeleccion(unsigned int n) override;
-    void RemoveFromMultiSeleccion(unsigned int n) override;
 
 public slots:
     void ChangeToNextPVCHijo() { Pasa(1); }

@@ -190,59 +190,10 @@ void ZCPVControlBlocFormularios::RefrescarVariableGlobal(const ZCIdentificadorPr
 
 QObject* ZCPVControlBlocFormularios::form() { return m_formulario; }
 
-ZCPVControl* ZCPVControlBlocFormularios::GetListaDelFormulario() const
+ZCPVControl* ZCPVControlBlocFormularios::GetVistaActiva() const
 {
     ZCPVControl* activa = m_formulario ? m_formulario->GetPVCHijoActivo() : nullptr;
     return activa && activa != m_formulario && activa->EsTipoLista() ? activa : nullptr;
-}
-
-ZCProcesador* ZCPVControlBlocFormularios::GetProcesadorActivo()
-{
-    ZCPVControl* lista = GetListaDelFormulario();
-    return lista ? lista->GetProcesadorActivo() : GetLista();
-}
-
-ZCPVControl* ZCPVControlBlocFormularios::GetListaActiva()
-{
-    ZCPVControl* hija = GetListaDelFormulario();
-    ZCPVControl* lista = hija ? hija->GetListaActiva() : nullptr;
-    return lista ? lista : this;
-}
-
-void ZCPVControlBlocFormularios::onInvertirOrden()
-{
-    ZCPVControl* lista = GetListaDelFormulario();
-    lista ? lista->onInvertirOrden() : ZCPVControlLista::onInvertirOrden();
-}
-
-void ZCPVControlBlocFormularios::onFiltrar()
-{
-    ZCPVControl* lista = GetListaDelFormulario();
-    lista ? lista->onFiltrar() : ZCPVControlLista::onFiltrar();
-}
-
-void ZCPVControlBlocFormularios::onOrdenar()
-{
-    ZCPVControl* lista = GetListaDelFormulario();
-    lista ? lista->onOrdenar() : ZCPVControlLista::onOrdenar();
-}
-
-void ZCPVControlBlocFormularios::onQuitar()
-{
-    ZCPVControl* lista = GetListaDelFormulario();
-    lista ? lista->onQuitar() : ZCPVControlLista::onQuitar();
-}
-
-void ZCPVControlBlocFormularios::onModificarCampo()
-{
-    ZCPVControl* lista = GetListaDelFormulario();
-    lista ? lista->onModificarCampo() : ZCPVControlLista::onModificarCampo();
-}
-
-void ZCPVControlBlocFormularios::onModificarCampoSi()
-{
-    ZCPVControl* lista = GetListaDelFormulario();
-    lista ? lista->onModificarCampoSi() : ZCPVControlLista::onModificarCampoSi();
 }
 
 #include "moc_ZCPVControlBlocFormularios.cpp"

@@ -20,8 +20,6 @@ public:
     void RecalculaHijo(ZCPVControl*) override {}
 
     bool PreguntaSiCierra(RespuestasAlCerrar&) override;
-    ZCProcesador* GetProcesadorActivo() override;
-    ZCPVControl* GetListaActiva() override;
     QWidget* GetWidgetMain() override { return this; }
     void ResetModel() override;
     void Refrescar() override;
@@ -31,16 +29,11 @@ public:
     bool GetMultiSeleccion(ZCTabladir&) override { return false; }
 
 public slots:
-    // Those of a list inside the form, when the keyboard is there.
-    void onInvertirOrden() override;
-    void onFiltrar() override;
-    void onOrdenar() override;
-    void onQuitar() override;
-    void onModificarCampo() override;
-    void onModificarCampoSi() override;
     QObject* form();
 
 protected:
+    /// A list inside the form, when the keyboard is there.
+    ZCPVControl* GetVistaActiva() const override;
     RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
@@ -50,8 +43,6 @@ protected:
 private:
     /// Stores what is written in the form, or asks, as the object says.
     bool DejaFicha(RespuestasAlCerrar&, bool cierra);
-    /// Null without one.
-    ZCPVControl* GetListaDelFormulario() const;
 
     QWidget* m_marco;
     QPointer<ZCPVControlFormulario> m_formulario;

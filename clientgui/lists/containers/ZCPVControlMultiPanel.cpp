@@ -183,19 +183,6 @@ void ZCPVControlMultiPanel::MuestraActual(int posicion)
         ActivaYMuestra(suyo);
 }
 
-ZCProcesador* ZCPVControlMultiPanel::GetProcesadorActivo()
-{
-    ZCPVControl* vista = GetPVCPanelActivo();
-    return vista ? vista->GetProcesadorActivo() : GetLista();
-}
-
-ZCPVControl* ZCPVControlMultiPanel::GetListaActiva()
-{
-    ZCPVControl* hija = GetPVCPanelActivo();
-    ZCPVControl* lista = hija ? hija->GetListaActiva() : nullptr;
-    return lista ? lista : this;
-}
-
 void ZCPVControlMultiPanel::Refrescar()
 {
     if (m_sinLeer && m_paneles.empty()) {
@@ -254,35 +241,11 @@ bool ZCPVControlMultiPanel::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 
 // Commands
 
-ZCPVControlLista* ZCPVControlMultiPanel::GetListaDeHija() const
+ZCPVControlLista* ZCPVControlMultiPanel::GetVistaDeMarcas() const
 {
     // A process may have filled the panel with records of another table.
     auto* lista = qobject_cast<ZCPVControlLista*>(GetPVCPanelActivo());
     return lista && lista->GetLista()->GetTabla() == GetLista()->GetTabla() ? lista : nullptr;
-}
-
-bool ZCPVControlMultiPanel::GetMultiSeleccion(ZCTabladir& seleccion)
-{
-    ZCPVControlLista* lista = GetListaDeHija();
-    return lista ? lista->GetMultiSeleccion(seleccion) : ZCPVControlLista::GetMultiSeleccion(seleccion);
-}
-
-void ZCPVControlMultiPanel::ClearMultiSeleccion()
-{
-    if (ZCPVControlLista* lista = GetListaDeHija())
-        lista->ClearMultiSeleccion();
-}
-
-void ZCPVControlMultiPanel::AddToMultiSeleccion(unsigned int n)
-{
-    if (ZCPVControlLista* lista = GetListaDeHija())
-        lista->AddToMultiSeleccion(n);
-}
-
-void ZCPVControlMultiPanel::RemoveFromMultiSeleccion(unsigned int n)
-{
-    if (ZCPVControlLista* lista = GetListaDeHija())
-        lista->RemoveFromMultiSeleccion(n);
 }
 
 bool ZCPVControlMultiPanel::onFormularioAlta()
@@ -296,6 +259,7 @@ bool ZCPVControlMultiPanel::onFormularioAlta()
     }
     return GetPVCPanelActivo() && GetPVCPanelActivo()->onFormularioAlta();
 }
+
 bool ZCPVControlMultiPanel::onFormularioBaja()
 {
     return GetPVCPanelActivo() && GetPVCPanelActivo()->onFormularioBaja();
@@ -304,40 +268,4 @@ bool ZCPVControlMultiPanel::onFormularioBaja()
 bool ZCPVControlMultiPanel::onFormularioModificacion()
 {
     return GetPVCPanelActivo() && GetPVCPanelActivo()->onFormularioModificacion();
-}
-
-void ZCPVControlMultiPanel::onInvertirOrden()
-{
-    ZCPVControl* panel = GetPVCPanelActivo();
-    panel ? panel->onInvertirOrden() : ZCPVControlLista::onInvertirOrden();
-}
-
-void ZCPVControlMultiPanel::onFiltrar()
-{
-    ZCPVControl* panel = GetPVCPanelActivo();
-    panel ? panel->onFiltrar() : ZCPVControlLista::onFiltrar();
-}
-
-void ZCPVControlMultiPanel::onOrdenar()
-{
-    ZCPVControl* panel = GetPVCPanelActivo();
-    panel ? panel->onOrdenar() : ZCPVControlLista::onOrdenar();
-}
-
-void ZCPVControlMultiPanel::onQuitar()
-{
-    ZCPVControl* panel = GetPVCPanelActivo();
-    panel ? panel->onQuitar() : ZCPVControlLista::onQuitar();
-}
-
-void ZCPVControlMultiPanel::onModificarCampo()
-{
-    ZCPVControl* panel = GetPVCPanelActivo();
-    panel ? panel->onModificarCampo() : ZCPVControlLista::onModificarCampo();
-}
-
-void ZCPVControlMultiPanel::onModificarCampoSi()
-{
-    ZCPVControl* panel = GetPVCPanelActivo();
-    panel ? panel->onModificarCampoSi() : ZCPVControlLista::onModificarCampoSi();
 }

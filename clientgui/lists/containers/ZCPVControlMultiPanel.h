@@ -28,8 +28,6 @@ public:
     explicit ZCPVControlMultiPanel(QWidget* padre);
     ~ZCPVControlMultiPanel() override;
 
-    ZCProcesador* GetProcesadorActivo() override;
-    ZCPVControl* GetListaActiva() override;
     void ResetModel() override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
@@ -49,23 +47,10 @@ public:
     /// -1 for a view that is in no panel.
     int LocalizarPVCPanel(const ZCPVControl*) const;
 
-    // Those of the active panel; of one with records of another table, its own.
-    bool GetMultiSeleccion(ZCTabladir&) override;
-    void ClearMultiSeleccion() override;
-    void AddToMultiSeleccion(unsigned int n) override;
-    void RemoveFromMultiSeleccion(unsigned int n) override;
-
 public slots:
     bool onFormularioAlta() override;
     bool onFormularioBaja() override;
     bool onFormularioModificacion() override;
-    // Without an active panel, on the view's own list.
-    void onInvertirOrden() override;
-    void onFiltrar() override;
-    void onOrdenar() override;
-    void onQuitar() override;
-    void onModificarCampo() override;
-    void onModificarCampoSi() override;
 
 protected slots:
     void onFirstPVCPanel() { ActivaYMuestra(GetVisible(0, 1)); }
@@ -78,6 +63,8 @@ protected slots:
     void onResizeItemHeight(int nHeight) { RedimAllPanels(0, nHeight); }
 
 protected:
+    ZCPVControlLista* GetVistaDeMarcas() const override;
+    ZCPVControl* GetVistaActiva() const override { return GetPVCPanelActivo(); }
     RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
@@ -138,7 +125,6 @@ private:
     void ActivaYMuestra(int panel);
     void Activado(ZCGraphicsView*);
     QList<QPointer<ZCPVControl>> GetVistas() const;
-    ZCPVControlLista* GetListaDeHija() const;
 
     // Toolbar
     void CreateToolBarMultipanel();

@@ -186,8 +186,8 @@ void ZCPVControlMultiPanel::Reparte()
     if (suyo < 0 || suyo == m_activo)
         return;
     ActivaYMuestra(suyo);
-    if (GetListaDeHija())
-        GetListaDeHija()->SelectDir(sigue);
+    if (GetVistaDeMarcas())
+        GetVistaDeMarcas()->SelectDir(sigue);
 }
 
 void ZCPVControlMultiPanel::MuestraLosQueTienen()

@@ -222,7 +222,7 @@ void ZCPVControlMultiVista::prevPage()
         PonPagina(m_paginas->currentIndex() - 1);
 }
 
-ZCPVControl* ZCPVControlMultiVista::GetHijoActivo() const
+ZCPVControl* ZCPVControlMultiVista::GetVistaActiva() const
 {
     if (m_paginas)
         return qobject_cast<ZCPVControl*>(m_paginas->currentWidget());
@@ -232,10 +232,10 @@ ZCPVControl* ZCPVControlMultiVista::GetHijoActivo() const
     return m_hijos.value(0);
 }
 
-ZCPVControlLista* ZCPVControlMultiVista::GetListaDeHija() const
+ZCPVControlLista* ZCPVControlMultiVista::GetVistaDeMarcas() const
 {
     // What is marked in another table's list are no records of this view.
-    auto* activa = qobject_cast<ZCPVControlLista*>(GetHijoActivo());
+    auto* activa = qobject_cast<ZCPVControlLista*>(GetVistaActiva());
     return activa && activa->GetLista()->GetTabla() == GetLista()->GetTabla() ? activa : GetVistaDeLaLista();
 }
 
@@ -385,19 +385,6 @@ void ZCPVControlMultiVista::Llena(int n)
 
 // What the children do
 
-ZCProcesador* ZCPVControlMultiVista::GetProcesadorActivo()
-{
-    ZCPVControl* hijo = GetHijoActivo();
-    return hijo ? hijo->GetProcesadorActivo() : GetLista();
-}
-
-ZCPVControl* ZCPVControlMultiVista::GetListaActiva()
-{
-    ZCPVControl* hija = GetHijoActivo();
-    ZCPVControl* lista = hija ? hija->GetListaActiva() : nullptr;
-    return lista ? lista : this;
-}
-
 ZCPVControl* ZCPVControlMultiVista::BuscarPVCListaHijo(const ZCMapObjeto* tabla)
 {
     for (ZCPVControl* hijo : qAsConst(m_hijos)) {
@@ -448,53 +435,22 @@ void ZCPVControlMultiVista::RefrescarVariableGlobal(const ZCIdentificadorPrimari
 
 bool ZCPVControlMultiVista::GetMultiSeleccion(ZCTabladir& seleccion)
 {
-    ZCPVControlLista* lista = GetListaDeHija();
+    ZCPVControlLista* lista = GetVistaDeMarcas();
     return lista && lista->GetMultiSeleccion(seleccion);
-}
-
-void ZCPVControlMultiVista::ClearMultiSeleccion()
-{
-    if (ZCPVControlLista* lista = GetListaDeHija())
-        lista->ClearMultiSeleccion();
-}
-
-void ZCPVControlMultiVista::AddToMultiSeleccion(unsigned int n)
-{
-    if (ZCPVControlLista* lista = GetListaDeHija())
-        lista->AddToMultiSeleccion(n);
-}
-
-void ZCPVControlMultiVista::RemoveFromMultiSeleccion(unsigned int n)
-{
-    if (ZCPVControlLista* lista = GetListaDeHija())
-        lista->RemoveFromMultiSeleccion(n);
 }
 
 void ZCPVControlMultiVista::selectAll()
 {
-    if (ZCPVControlLista* lista = GetListaDeHija())
+    if (ZCPVControlLista* lista = GetVistaDeMarcas())
         lista->selectAll();
 }
 
-bool ZCPVControlMultiVista::onFormularioAlta() { return GetHijoActivo() && GetHijoActivo()->onFormularioAlta(); }
-bool ZCPVControlMultiVista::onFormularioBaja() { return GetHijoActivo() && GetHijoActivo()->onFormularioBaja(); }
+bool ZCPVControlMultiVista::onFormularioAlta() { return GetVistaActiva() && GetVistaActiva()->onFormularioAlta(); }
+bool ZCPVControlMultiVista::onFormularioBaja() { return GetVistaActiva() && GetVistaActiva()->onFormularioBaja(); }
 
 bool ZCPVControlMultiVista::onFormularioModificacion()
 {
-    return GetHijoActivo() && GetHijoActivo()->onFormularioModificacion();
+    return GetVistaActiva() && GetVistaActiva()->onFormularioModificacion();
 }
-
-static void Manda(ZCPVControl* hijo, void (ZCPVControl::*orden)())
-{
-    if (hijo)
-        (hijo->*orden)();
-}
-
-void ZCPVControlMultiVista::onInvertirOrden() { Manda(GetHijoActivo(), &ZCPVControl::onInvertirOrden); }
-void ZCPVControlMultiVista::onFiltrar() { Manda(GetHijoActivo(), &ZCPVControl::onFiltrar); }
-void ZCPVControlMultiVista::onOrdenar() { Manda(GetHijoActivo(), &ZCPVControl::onOrdenar); }
-void ZCPVControlMultiVista::onQuitar() { Manda(GetHijoActivo(), &ZCPVControl::onQuitar); }
-void ZCPVControlMultiVista::onModificarCampo() { Manda(GetHijoActivo(), &ZCPVControl::onModificarCampo); }
-void ZCPVControlMultiVista::onModificarCampoSi() { Manda(GetHijoActivo(), &ZCPVControl::onModificarCampoSi); }
 
 #include "moc_ZCPVControlMultiVista.cpp"

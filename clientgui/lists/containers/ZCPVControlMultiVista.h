@@ -28,8 +28,6 @@ public:
     ZCPVControl* GetHijoAnterior(ZCPVControl*) const override;
 
     bool PreguntaSiCierra(RespuestasAlCerrar& respuestas) override { return PuedenCambiar(0, respuestas); }
-    ZCProcesador* GetProcesadorActivo() override;
-    ZCPVControl* GetListaActiva() override;
     QWidget* GetWidgetMain() override { return this; }
     ZCPVControl* BuscarPVCListaHijo(const ZCMapObjeto* tabla) override;
     unsigned int GetPundir(const QModelIndex&) const override;
@@ -45,9 +43,6 @@ public:
 
     // Those of the child that has the keyboard.
     bool GetMultiSeleccion(ZCTabladir&) override;
-    void ClearMultiSeleccion() override;
-    void AddToMultiSeleccion(unsigned int n) override;
-    void RemoveFromMultiSeleccion(unsigned int n) override;
 
 public slots:
     // Nothing beyond the last and the first.
@@ -58,20 +53,17 @@ public slots:
     bool onFormularioAlta() override;
     bool onFormularioBaja() override;
     bool onFormularioModificacion() override;
-    void onInvertirOrden() override;
-    void onFiltrar() override;
-    void onOrdenar() override;
-    void onQuitar() override;
-    void onModificarCampo() override;
-    void onModificarCampoSi() override;
 
-    QObject* dataViewActive() { return GetHijoActivo(); }
+    QObject* dataViewActive() { return GetVistaActiva(); }
     int viewCount() { return m_hijos.size(); }
     /// Null outside the children.
     QObject* viewAt(int nIndex) { return m_hijos.value(nIndex); }
 
 protected:
     ZCPVControlLista* GetVistaDeLaLista() const override;
+    ZCPVControlLista* GetVistaDeMarcas() const override;
+    /// The first one before the keyboard has come.
+    ZCPVControl* GetVistaActiva() const override;
     RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int) override {}
@@ -80,9 +72,6 @@ protected:
 private:
     ZCPVControl* CreaHijo(int n);
     void ConectaHijo(ZCPVControl*, int n);
-    /// The first one before the keyboard has come.
-    ZCPVControl* GetHijoActivo() const;
-    ZCPVControlLista* GetListaDeHija() const;
     /// Whether what is typed in the children from one on is stored, or may go.
     bool PuedenCambiar(int desde, RespuestasAlCerrar&);
     /// From the event loop, once for all children that have moved.
