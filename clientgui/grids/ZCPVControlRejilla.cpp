@@ -35,21 +35,6 @@ ZCPVControlRejilla::ZCPVControlRejilla(QWidget* padre)
     m_tabla->setItemDelegate(new ZCRejillaDelegate(this));
 }
 
-RasgosVista ZCPVControlRejilla::GetRasgos() const
-{
-    const ZCMapObjeto* rejilla = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.formularioAlta = GetFormularioAltaRejilla(rejilla);
-    rasgos.formularioModificacion = GetFormularioModificacionRejilla(rejilla);
-    rasgos.formularioBaja = GetFormularioBajaRejilla(rejilla);
-    rasgos.tipoMenu = GetTipoDeMenupopupRejilla(rejilla);
-    rasgos.menu = GetMenupopupRejilla(rejilla);
-    rasgos.toolbar = GetToolbarRejilla(rejilla);
-    rasgos.posicionToolbar = GetPosicionToolbarRejilla(rejilla);
-    rasgos.timer = int(GetTimerRejilla(rejilla));
-    return rasgos;
-}
-
 bool ZCPVControlRejilla::CreaVista()
 {
     const ZCMapObjeto* rejilla = GetObjetoMain();

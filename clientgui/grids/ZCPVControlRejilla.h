@@ -92,7 +92,6 @@ public slots:
     void dataImage(int nRow, int nCol, ZCImagen* pImage);
 
 protected:
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;

@@ -57,21 +57,6 @@ ZCPVControlTitanGrid::ZCPVControlTitanGrid(QWidget* padre)
     SetMainWidget(m_rejilla, 1);
 }
 
-RasgosVista ZCPVControlTitanGrid::GetRasgos() const
-{
-    const ZCMapObjeto* rejilla = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.formularioAlta = GetFormularioAltaTitanGrid(rejilla);
-    rasgos.formularioModificacion = GetFormularioModificacionTitanGrid(rejilla);
-    rasgos.formularioBaja = GetFormularioBajaTitanGrid(rejilla);
-    rasgos.tipoMenu = GetTipoDeMenupopupTitanGrid(rejilla);
-    rasgos.menu = GetMenupopupTitanGrid(rejilla);
-    rasgos.toolbar = GetToolbarTitanGrid(rejilla);
-    rasgos.posicionToolbar = GetPosicionToolbarTitanGrid(rejilla);
-    rasgos.timer = int(GetTimerTitanGrid(rejilla));
-    return rasgos;
-}
-
 bool ZCPVControlTitanGrid::CreaVista()
 {
     const ZCMapObjeto* rejilla = GetObjetoMain();

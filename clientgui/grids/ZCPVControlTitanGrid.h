@@ -81,7 +81,6 @@ public slots:
     void saveLayoutToFile();
 
 protected:
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;

@@ -21,20 +21,6 @@ ZCPVControlArbol::ZCPVControlArbol(QWidget* padre)
 {
 }
 
-RasgosVista ZCPVControlArbol::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.formularioAlta = GetFormularioAltaArbol(objeto);
-    rasgos.formularioModificacion = GetFormularioModificacionArbol(objeto);
-    rasgos.formularioBaja = GetFormularioBajaArbol(objeto);
-    rasgos.tipoMenu = GetTipoDeMenupopupArbol(objeto);
-    rasgos.menu = GetMenupopupArbol(objeto);
-    rasgos.toolbar = GetToolbarArbol(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarArbol(objeto);
-    return rasgos;
-}
-
 bool ZCPVControlArbol::CreaVista()
 {
     const ZCMapObjeto* objeto = GetObjetoMain();

@@ -21,7 +21,6 @@ public slots:
     void onOrdenar() override {}
 
 protected:
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     QModelIndex GetIndice(int posicion) const override;
     void ListaCambiada() override;

@@ -26,21 +26,6 @@ ZCPVControlComboBox::ZCPVControlComboBox(QWidget* padre)
     setSizePolicy(QSizePolicy::Expanding, QSizePolicy::Maximum);
 }
 
-RasgosVista ZCPVControlComboBox::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.formularioAlta = GetFormularioAltaComboBox(objeto);
-    rasgos.formularioModificacion = GetFormularioModificacionComboBox(objeto);
-    rasgos.formularioBaja = GetFormularioBajaComboBox(objeto);
-    rasgos.tipoMenu = GetTipoDeMenupopupComboBox(objeto);
-    rasgos.menu = GetMenupopupComboBox(objeto);
-    rasgos.toolbar = GetToolbarComboBox(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarComboBox(objeto);
-    rasgos.timer = int(GetTimerComboBox(objeto));
-    return rasgos;
-}
-
 bool ZCPVControlComboBox::CreaVista()
 {
     const ZCMapObjeto* objeto = GetObjetoMain();

@@ -19,7 +19,6 @@ public slots:
     void hidePopup();
 
 protected:
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;

@@ -21,21 +21,6 @@ ZCPVControlListView::ZCPVControlListView(QWidget* padre)
     SetMainWidget(m_lista, 1);
 }
 
-RasgosVista ZCPVControlListView::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.formularioAlta = GetFormularioAltaListView(objeto);
-    rasgos.formularioModificacion = GetFormularioModificacionListView(objeto);
-    rasgos.formularioBaja = GetFormularioBajaListView(objeto);
-    rasgos.tipoMenu = GetTipoDeMenupopupListView(objeto);
-    rasgos.menu = GetMenupopupListView(objeto);
-    rasgos.toolbar = GetToolbarListView(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarListView(objeto);
-    rasgos.timer = int(GetTimerListView(objeto));
-    return rasgos;
-}
-
 bool ZCPVControlListView::CreaVista()
 {
     const ZCMapObjeto* objeto = GetObjetoMain();

@@ -57,7 +57,6 @@ public slots:
     void setGridSize(int nWidth, int nHeight);
 
 protected:
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;

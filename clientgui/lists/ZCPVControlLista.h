@@ -176,8 +176,9 @@ protected:
     /// The view inside this one in which people are: it does what they order for a list. Null: this one does.
     virtual ZCPVControl* GetVistaActiva() const { return nullptr; }
 
+    RasgosVista GetRasgos() const;
+
     // What a class gives
-    virtual RasgosVista GetRasgos() const = 0; ///< of its object
     /// Before the solution may refuse the view; false ends the start.
     virtual bool PreparaVista() { return true; }
     /// Makes widget and model, over GetLista().

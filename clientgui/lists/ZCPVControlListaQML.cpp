@@ -37,21 +37,6 @@ ZCPVControlListaQML::~ZCPVControlListaQML()
     }
 }
 
-RasgosVista ZCPVControlListaQML::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.formularioAlta = GetFormularioAltaPVCListaQML(objeto);
-    rasgos.formularioModificacion = GetFormularioModificacionPVCListaQML(objeto);
-    rasgos.formularioBaja = GetFormularioBajaPVCListaQML(objeto);
-    rasgos.tipoMenu = GetTipoDeMenupopupPVCListaQML(objeto);
-    rasgos.menu = GetMenupopupPVCListaQML(objeto);
-    rasgos.toolbar = GetToolbarPVCListaQML(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarPVCListaQML(objeto);
-    rasgos.timer = int(GetTimerPVCListaQML(objeto));
-    return rasgos;
-}
-
 bool ZCPVControlListaQML::PreparaVista()
 {
     m_pagina = std::make_unique<PaginaQml>(

@@ -35,7 +35,6 @@ public:
     }
 
 protected:
-    RasgosVista GetRasgos() const override;
     bool PreparaVista() override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;

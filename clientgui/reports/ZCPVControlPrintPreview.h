@@ -78,7 +78,6 @@ protected slots:
     void onCerrar();
 
 protected:
-    RasgosVista GetRasgos() const override { return {}; }
     void showEvent(QShowEvent*) override;
     bool CreaVista() override;
     void MuestraActual(int) override {}

@@ -26,16 +26,6 @@ ZCPVControlAlternadorLista::ZCPVControlAlternadorLista(QWidget* padre)
     SetMainWidget(m_marco, 1);
 }
 
-RasgosVista ZCPVControlAlternadorLista::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.toolbar = GetToolbarAlternadorLista(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarAlternadorLista(objeto);
-    rasgos.timer = int(GetTimerAlternadorLista(objeto));
-    return rasgos;
-}
-
 QList<ZCIdentificadorTotal> ZCPVControlAlternadorLista::GetVistas() const
 {
     QList<ZCIdentificadorTotal> vistas;

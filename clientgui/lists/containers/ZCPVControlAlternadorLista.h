@@ -43,7 +43,6 @@ public slots:
 
 protected:
     ZCPVControlLista* GetVistaDeLaLista() const override { return m_hijo; }
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int) override {}
     bool AceptaEdicion() override;

@@ -31,15 +31,6 @@ ZCPVControlBlocFormularios::ZCPVControlBlocFormularios(QWidget* padre)
     SetMainWidget(m_marco, 1);
 }
 
-RasgosVista ZCPVControlBlocFormularios::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.toolbar = GetToolbarBlocFormularios(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarBlocFormularios(objeto);
-    return rasgos;
-}
-
 bool ZCPVControlBlocFormularios::CreaVista()
 {
     const ZCMapObjeto* formulario =

@@ -34,7 +34,6 @@ public slots:
 protected:
     /// A list inside the form, when the keyboard is there.
     ZCPVControl* GetVistaActiva() const override;
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     int GetPosicionInicial() const override { return 0; }

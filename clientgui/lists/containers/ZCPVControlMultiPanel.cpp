@@ -36,15 +36,6 @@ ZCPVControlMultiPanel::~ZCPVControlMultiPanel()
     delete m_escena; // with the views, which go before the list
 }
 
-RasgosVista ZCPVControlMultiPanel::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.toolbar = GetToolbarMultipanel(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarMultipanel(objeto);
-    return rasgos;
-}
-
 bool ZCPVControlMultiPanel::CreaVista()
 {
     const ZCMapObjeto* objeto = GetObjetoMain();

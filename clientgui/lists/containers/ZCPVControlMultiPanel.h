@@ -65,7 +65,6 @@ protected slots:
 protected:
     ZCPVControlLista* GetVistaDeMarcas() const override;
     ZCPVControl* GetVistaActiva() const override { return GetPVCPanelActivo(); }
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     void FilaPuesta(int posicion) override;

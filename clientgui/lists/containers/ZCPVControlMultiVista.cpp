@@ -54,15 +54,6 @@ ZCPVControlMultiVista::ZCPVControlMultiVista(QWidget* padre)
     });
 }
 
-RasgosVista ZCPVControlMultiVista::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.toolbar = GetToolbarMultiVista(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarMultiVista(objeto);
-    return rasgos;
-}
-
 // The children
 
 bool ZCPVControlMultiVista::CreaVista()

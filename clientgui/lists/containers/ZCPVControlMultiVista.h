@@ -64,7 +64,6 @@ protected:
     ZCPVControlLista* GetVistaDeMarcas() const override;
     /// The first one before the keyboard has come.
     ZCPVControl* GetVistaActiva() const override;
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int) override {}
     int GetPosicionInicial() const override { return 0; }

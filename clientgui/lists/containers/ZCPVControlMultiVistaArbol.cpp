@@ -22,15 +22,6 @@ ZCPVControlMultiVistaArbol::ZCPVControlMultiVistaArbol(QWidget* padre)
 {
 }
 
-RasgosVista ZCPVControlMultiVistaArbol::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.toolbar = GetToolbarMultiVista(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarMultiVista(objeto);
-    return rasgos;
-}
-
 bool ZCPVControlMultiVistaArbol::CreaVista()
 {
     m_modelo->Init(GetLista());

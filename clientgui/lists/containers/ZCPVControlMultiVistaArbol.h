@@ -36,7 +36,6 @@ public slots:
     void expandToDepth(int nDepth) override;
 
 protected:
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     QModelIndex GetIndice(int posicion) const override;
 

@@ -38,21 +38,6 @@ ZCPVControlCasillero::ZCPVControlCasillero(QWidget* padre)
     SetMainWidget(m_tabla, 1);
 }
 
-RasgosVista ZCPVControlCasillero::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.formularioAlta = GetFormularioAltaCasillero(objeto);
-    rasgos.formularioModificacion = GetFormularioModificacionCasillero(objeto);
-    rasgos.formularioBaja = GetFormularioBajaCasillero(objeto);
-    rasgos.tipoMenu = GetTipoDeMenupopupCasillero(objeto);
-    rasgos.menu = GetMenupopupCasillero(objeto);
-    rasgos.toolbar = GetToolbarCasillero(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarCasillero(objeto);
-    rasgos.timer = int(GetTimerCasillero(objeto));
-    return rasgos;
-}
-
 bool ZCPVControlCasillero::CreaVista()
 {
     const ZCMapObjeto* objeto = GetObjetoMain();

@@ -41,7 +41,6 @@ public slots:
 protected:
     bool eventFilter(QObject*, QEvent*) override;
     void resizeEvent(QResizeEvent*) override;
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;

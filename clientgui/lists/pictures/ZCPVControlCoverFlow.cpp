@@ -22,21 +22,6 @@ ZCPVControlCoverFlow::ZCPVControlCoverFlow(QWidget* padre)
     SetMainWidget(m_fila, 1);
 }
 
-RasgosVista ZCPVControlCoverFlow::GetRasgos() const
-{
-    const ZCMapObjeto* objeto = GetLista()->m_pMOMain;
-    RasgosVista rasgos;
-    rasgos.formularioAlta = GetFormularioAltaCoverFlow(objeto);
-    rasgos.formularioModificacion = GetFormularioModificacionCoverFlow(objeto);
-    rasgos.formularioBaja = GetFormularioBajaCoverFlow(objeto);
-    rasgos.tipoMenu = GetTipoDeMenupopupCoverFlow(objeto);
-    rasgos.menu = GetMenupopupCoverFlow(objeto);
-    rasgos.toolbar = GetToolbarCoverFlow(objeto);
-    rasgos.posicionToolbar = GetPosicionToolbarCoverFlow(objeto);
-    rasgos.timer = int(GetTimerCoverFlow(objeto));
-    return rasgos;
-}
-
 bool ZCPVControlCoverFlow::CreaVista()
 {
     const ZCMapObjeto* objeto = GetObjetoMain();

@@ -20,7 +20,6 @@ public slots:
     void setTitleVisible(bool bVisible);
 
 protected:
-    RasgosVista GetRasgos() const override;
     bool CreaVista() override;
     void MuestraActual(int posicion) override;
     QModelIndex GetIndice(int posicion) const override;
