@@ -21,11 +21,11 @@ bool ZServerAdmin_Client::Niega(int codigo)
     return false;
 }
 
-template<class F>
-bool ZServerAdmin_Client::Pide(const Codigos& codigos, F f)
+template<class F, class... A>
+bool ZServerAdmin_Client::Pide(const Codigos& codigos, F f, A&&... datos)
 {
     unsigned short error = 0;
-    if (f(m_sucursal->GetServidor(), m_sucursal->GetEnganche(), &error)) {
+    if (f(m_sucursal->GetServidor(), m_sucursal->GetEnganche(), datos..., &error)) {
         setLastErrorCode(ErrorNone);
         return true;
     }
@@ -39,10 +39,10 @@ bool ZServerAdmin_Client::Pide(const Codigos& codigos, F f)
 }
 
 /// No transaction takes it back.
-template<class F>
-bool ZServerAdmin_Client::Cambia(const Codigos& codigos, F f)
+template<class F, class... A>
+bool ZServerAdmin_Client::Cambia(const Codigos& codigos, F f, A&&... datos)
 {
-    if (!Pide(codigos, f))
+    if (!Pide(codigos, f, datos...))
         return false;
     ZCProcesador::AnotaHecho();
     return true;
@@ -54,69 +54,52 @@ bool ZServerAdmin_Client::addUser(ZUser* pUser)
 {
     if (!pUser || pUser->id())
         return Niega(pUser ? ErrorUserAlreadyExist : ErrorUserNotFound);
-    return Cambia({ErrorUserAlreadyExist},
-                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                      return RemotoAdminAddUsuario(servidor, enganche, *pUser, error);
-                  });
+    return Cambia({ErrorUserAlreadyExist}, RemotoAdminAddUsuario, *pUser);
 }
 
 bool ZServerAdmin_Client::delUser(ZUser* pUser)
 {
     if (!pUser || !pUser->id())
         return Niega(ErrorUserNotFound);
-    return Cambia({ErrorServerConnection, ErrorUserNotFound},
-                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                      return RemotoAdminDelUsuario(servidor, enganche, *pUser, error);
-                  });
+    return Cambia(
+        {ErrorServerConnection, ErrorUserNotFound}, [](auto&&... todos) { return RemotoAdminDelUsuario(todos...); },
+        *pUser);
 }
 
 bool ZServerAdmin_Client::modUser(ZUser* pUser)
 {
     if (!pUser || !pUser->id())
         return Niega(ErrorUserNotFound);
-    return Cambia({ErrorUserAlreadyExist, ErrorUserNotFound},
-                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                      return RemotoAdminModUsuario(servidor, enganche, *pUser, error);
-                  });
+    return Cambia({ErrorUserAlreadyExist, ErrorUserNotFound}, RemotoAdminModUsuario, *pUser);
 }
 
 bool ZServerAdmin_Client::getUserById(unsigned int nId, ZUser* pUser)
 {
     if (!pUser || !nId)
         return Niega(ErrorUserNotFound);
-    return Pide({ErrorServerConnection, ErrorUserNotFound},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminGetUsuario(servidor, enganche, QString::number(nId), false, *pUser, error);
-                });
+    return Pide({ErrorServerConnection, ErrorUserNotFound}, RemotoAdminGetUsuario, QString::number(nId), false, *pUser);
 }
 
 bool ZServerAdmin_Client::getUserByName(const QString& szName, ZUser* pUser)
 {
     if (!pUser)
         return Niega(ErrorUserNotFound);
-    return Pide({ErrorServerConnection, ErrorUserNotFound},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminGetUsuario(servidor, enganche, szName, true, *pUser, error);
-                });
+    return Pide({ErrorServerConnection, ErrorUserNotFound}, RemotoAdminGetUsuario, szName, true, *pUser);
 }
 
 bool ZServerAdmin_Client::getAllUsers(ZUserList* pUserList)
 {
     if (!pUserList)
         return Niega(ErrorUserNotFound);
-    return Pide({}, [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-        return RemotoAdminGetAllUsuarios(servidor, enganche, pUserList, error);
-    });
+    return Pide({}, RemotoAdminGetAllUsuarios, pUserList);
 }
 
 bool ZServerAdmin_Client::getUsersByGroup(ZUserGroup* pUserGroup, ZUserList* pUserList)
 {
     if (!pUserGroup || !pUserGroup->id() || !pUserList)
         return Niega(ErrorUserGroupNotFound);
-    return Pide({ErrorServerConnection, ErrorUserGroupNotFound},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminGetUsuariosDelGrupo(servidor, enganche, pUserGroup->id(), pUserList, error);
-                });
+    return Pide({ErrorServerConnection, ErrorUserGroupNotFound}, RemotoAdminGetUsuariosDelGrupo, pUserGroup->id(),
+                pUserList);
 }
 
 bool ZServerAdmin_Client::checkUserPassword(const QString& szUserName, const QString& szPassword)
@@ -133,59 +116,46 @@ bool ZServerAdmin_Client::addUserGroup(ZUserGroup* pUserGroup)
 {
     if (!pUserGroup || pUserGroup->id())
         return Niega(pUserGroup ? ErrorUserGroupAlreadyExist : ErrorUserGroupNotFound);
-    return Cambia({ErrorUserGroupAlreadyExist},
-                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                      return RemotoAdminAddGrupoUsuarios(servidor, enganche, *pUserGroup, error);
-                  });
+    return Cambia({ErrorUserGroupAlreadyExist}, RemotoAdminAddGrupoUsuarios, *pUserGroup);
 }
 
 bool ZServerAdmin_Client::delUserGroup(ZUserGroup* pUserGroup)
 {
     if (!pUserGroup || !pUserGroup->id())
         return Niega(ErrorUserGroupNotFound);
-    return Cambia({ErrorServerConnection, ErrorUserGroupNotFound},
-                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                      return RemotoAdminDelGrupoUsuarios(servidor, enganche, *pUserGroup, error);
-                  });
+    return Cambia(
+        {ErrorServerConnection, ErrorUserGroupNotFound},
+        [](auto&&... todos) { return RemotoAdminDelGrupoUsuarios(todos...); }, *pUserGroup);
 }
 
 bool ZServerAdmin_Client::modUserGroup(ZUserGroup* pUserGroup)
 {
     if (!pUserGroup || !pUserGroup->id())
         return Niega(ErrorUserGroupNotFound);
-    return Cambia({ErrorUserGroupAlreadyExist, ErrorUserGroupNotFound},
-                  [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                      return RemotoAdminModGrupoUsuarios(servidor, enganche, *pUserGroup, error);
-                  });
+    return Cambia({ErrorUserGroupAlreadyExist, ErrorUserGroupNotFound}, RemotoAdminModGrupoUsuarios, *pUserGroup);
 }
 
 bool ZServerAdmin_Client::getUserGroupById(unsigned int nId, ZUserGroup* pUserGroup)
 {
     if (!pUserGroup || !nId)
         return Niega(ErrorUserGroupNotFound);
-    return Pide({ErrorServerConnection, ErrorUserGroupNotFound}, [&](const QString& servidor, const QString& enganche,
-                                                                     unsigned short* error) {
-        return RemotoAdminGetGrupoUsuarios(servidor, enganche, QString::number(nId), false, *pUserGroup, error);
-    });
+    return Pide({ErrorServerConnection, ErrorUserGroupNotFound}, RemotoAdminGetGrupoUsuarios, QString::number(nId),
+                false, *pUserGroup);
 }
 
 bool ZServerAdmin_Client::getUserGroupByName(const QString& szName, ZUserGroup* pUserGroup)
 {
     if (!pUserGroup)
         return Niega(ErrorUserGroupNotFound);
-    return Pide({ErrorServerConnection, ErrorUserGroupNotFound},
-                [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-                    return RemotoAdminGetGrupoUsuarios(servidor, enganche, szName, true, *pUserGroup, error);
-                });
+    return Pide({ErrorServerConnection, ErrorUserGroupNotFound}, RemotoAdminGetGrupoUsuarios, szName, true,
+                *pUserGroup);
 }
 
 bool ZServerAdmin_Client::getAllUserGroups(ZUserGroupList* pUserGroupList)
 {
     if (!pUserGroupList)
         return Niega(ErrorUserGroupNotFound);
-    return Pide({}, [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-        return RemotoAdminLoadGruposUsuarios(servidor, enganche, *pUserGroupList, error);
-    });
+    return Pide({}, RemotoAdminLoadGruposUsuarios, *pUserGroupList);
 }
 
 // Solutions
@@ -193,9 +163,7 @@ bool ZServerAdmin_Client::getAllUserGroups(ZUserGroupList* pUserGroupList)
 QStringList ZServerAdmin_Client::getSolutions()
 {
     QStringList soluciones;
-    const bool hecho = Pide({}, [&](const QString& servidor, const QString& enganche, unsigned short* error) {
-        return RemotoAdminGetAllSolutions(servidor, enganche, soluciones, error);
-    });
+    const bool hecho = Pide({}, RemotoAdminGetAllSolutions, soluciones);
     return hecho ? soluciones : QStringList();
 }
 

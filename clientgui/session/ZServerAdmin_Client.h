@@ -39,11 +39,11 @@ private:
     };
 
     bool Niega(int codigo);
-    /// Makes a call, `f(servidor, enganche, &error)`.
-    template<class F>
-    bool Pide(const Codigos&, F f);
-    template<class F>
-    bool Cambia(const Codigos&, F f);
+    /// Makes a call, `f(servidor, enganche, datos..., &error)`.
+    template<class F, class... A>
+    bool Pide(const Codigos&, F f, A&&... datos);
+    template<class F, class... A>
+    bool Cambia(const Codigos&, F f, A&&... datos);
 
     ZCMainSucursalRun* m_sucursal;
 };
