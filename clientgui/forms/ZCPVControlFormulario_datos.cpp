@@ -1,7 +1,6 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
-#include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
+#include "clientgui/forms/lookup/MaestrosEnLista.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
-#include "clientgui/forms/lookup/ZBoundFieldListBox.h"
 #include "clientgui/runner/CursorQueda.h"
 #include "clientgui/session/records/ImagenVisible.h"
 #include "clientgui/session/records/TextoVisible.h"
@@ -449,15 +448,9 @@ void ZCPVControlFormulario::ControlComboListBoxToFicha(const ZCMapObjeto* contro
 {
     const int n = GetNumeroDeControl(control);
     QWidget* widget = n < 0 ? nullptr : m_controles[size_t(n)].widget.data();
-    auto* combo = qobject_cast<ZBoundFieldComboBox*>(widget);
-    auto* lista = qobject_cast<ZBoundFieldListBox*>(widget);
-    if (ZCFicha* ficha = combo || lista ? GetFichaDelControl(n) : nullptr) {
-        EscribeEnRepetidas(*ficha, [&](ZCFicha& una) {
-            if (combo)
-                combo->GetFicha(&una, indice);
-            else
-                lista->GetFicha(&una, indice);
-        });
+    auto* maestros = dynamic_cast<MaestrosEnLista*>(widget);
+    if (ZCFicha* ficha = maestros ? GetFichaDelControl(n) : nullptr) {
+        EscribeEnRepetidas(*ficha, [&](ZCFicha& una) { maestros->GetFicha(&una, indice); });
         AvisaCambio();
         return;
     }

@@ -32,6 +32,11 @@ static ZCTabladir TodosLosMaestros(const ZCProcesadorListaClient& otra, const ZC
     return lectura.Completa() ? lista.GetTabladir() : otra.GetTabladir();
 }
 
+static void Trae(ZCListProModel& modelo, const QByteArray& padre)
+{
+    modelo.SetTabladir(TodosLosMaestros(*modelo.GetProcesador(), modelo.GetCampo(), padre));
+}
+
 QByteArray GetPadreElegido(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace, const ZCMapObjeto* objeto)
 {
     const int i = ficha.GetRegistro() ? ficha.GetRegistro()->GetDiseno().PosicionCampo(enlace) : -1;
@@ -47,12 +52,12 @@ QByteArray GetPadreElegido(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace
     return ZCFicha::GetClaveDelMaestro(*ficha.GetRegistro(), i, diseno).left(bytes);
 }
 
-std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
-                                                    ZCIdentificadorPrimario visible, const QByteArray& padre)
+std::shared_ptr<ZCListProModel> MaestrosEnLista::GetModelo(ZCFicha& ficha, const QByteArray& padre) const
 {
-    const auto* maestro = qobject_cast<ZCClientFicha*>(ficha.GetFichaMaestro(enlace));
+    const auto* maestro = qobject_cast<ZCClientFicha*>(ficha.GetFichaMaestro(m_enlace));
     if (!maestro || !maestro->GetRegistro())
         return nullptr;
+    ZCIdentificadorPrimario visible = m_visible;
     if (visible.IsEmpty()) {
         const ZCMapObjeto* nombre = GetCampoNombre(maestro->GetTabla());
         const ZCMapObjeto* campo = nombre ? nombre : GetCampoCodigo(maestro->GetTabla());
@@ -63,7 +68,7 @@ std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIden
                           '/' + visible.GetTexto() + '/' + QString::fromLatin1(padre.toHex());
     std::shared_ptr<ZCListProModel> modelo = modelos.value(clave).lock();
     if (modelo) {
-        TraeMaestros(*modelo, padre);
+        Trae(*modelo, padre);
         return modelo;
     }
     auto lista =
@@ -75,29 +80,31 @@ std::shared_ptr<ZCListProModel> GetModeloDeMaestros(ZCFicha& ficha, const ZCIden
     return modelo;
 }
 
-void TraeMaestros(ZCListProModel& modelo, const QByteArray& padre)
+void MaestrosEnLista::TraeMaestros()
 {
-    modelo.SetTabladir(TodosLosMaestros(*modelo.GetProcesador(), modelo.GetCampo(), padre));
+    if (m_modelo)
+        Trae(*m_modelo, m_padre);
 }
 
-int GetFilaDeMaestro(ZCListProModel& modelo, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace,
-                     const QByteArray& padre)
+int MaestrosEnLista::GetFilaDeMaestro(ZCFicha& ficha)
 {
-    const ZCFicha* elegido = ficha.TicarMaestro(enlace);
+    const ZCFicha* elegido = ficha.TicarMaestro(m_enlace);
     const zdir dir = elegido ? elegido->GetRegistro()->GetDir() : 0;
-    if (dir && modelo.GetFila(dir) < 0)
-        TraeMaestros(modelo, padre);
-    return modelo.GetFila(dir);
+    if (dir && m_modelo->GetFila(dir) < 0)
+        TraeMaestros();
+    return m_modelo->GetFila(dir);
 }
 
-void EligeMaestro(const ZCListProModel& modelo, ZCFicha& ficha, const ZCIdentificadorPrimario& enlace, int fila)
+void MaestrosEnLista::GetFicha(ZCFicha* ficha, int fila)
 {
-    auto* maestro = qobject_cast<ZCClientFicha*>(ficha.GetFichaMaestro(enlace));
-    const int i = ficha.GetRegistro()->GetDiseno().PosicionCampo(enlace);
-    const zdir dir = modelo.GetDir(fila);
+    if (!m_modelo)
+        return;
+    auto* maestro = qobject_cast<ZCClientFicha*>(ficha->GetFichaMaestro(m_enlace));
+    const int i = ficha->GetRegistro()->GetDiseno().PosicionCampo(m_enlace);
+    const zdir dir = m_modelo->GetDir(fila);
     if (!maestro || i < 0 || maestro->GetDir() == dir)
         return;
     ZCClientFicha otro(maestro->GetSucursal(), maestro->GetIDTabla());
     if (!dir || otro.Leer(dir))
-        ficha.SetMaestro(i, dir ? &otro : nullptr);
+        ficha->SetMaestro(i, dir ? &otro : nullptr);
 }

@@ -6,7 +6,7 @@
 
 /// A link field as a list with all records of the linked table, or those below the
 /// parent that is chosen beside the control or column `objeto`.
-class ZBoundFieldListBox : public QListView
+class ZBoundFieldListBox : public QListView, public MaestrosEnLista
 {
     Q_OBJECT
     Q_PROPERTY(int count READ count)
@@ -17,13 +17,9 @@ public:
 
     /// Shows the record's master.
     void SetFicha(ZCFicha*);
-    /// Gives the record the one in a row; -1 clears the link.
-    void GetFicha(ZCFicha*, int fila);
 
     int GetFila() const { return currentRow(); }
     void PonFila(int fila) { setCurrentRow(fila); }
-    /// The record in that row, 0 for none. It stays when others have deleted it, and it has no row any more.
-    unsigned int GetElegida() const { return m_elegida; }
 
     int count() const { return m_modelo ? m_modelo->rowCount() : 0; }
     int currentRow() const { return currentIndex().row(); }
@@ -37,11 +33,4 @@ protected slots:
 
 protected:
     void showEvent(QShowEvent*) override;
-
-private:
-    ZCIdentificadorPrimario m_enlace, m_visible;
-    const ZCMapObjeto* m_objeto;
-    QByteArray m_padre;                       ///< below which the records are
-    std::shared_ptr<ZCListProModel> m_modelo; ///< since the first record
-    unsigned int m_elegida = 0;
 };
