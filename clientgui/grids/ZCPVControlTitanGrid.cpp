@@ -71,14 +71,19 @@ bool ZCPVControlTitanGrid::CreaVista()
     connect(m_modelo, &ZCTitanGridModel::pideEditar, this,
             [this](int fila, bool* acepta) { *acepta = PreparaEdicion(fila); });
     ConectaVista();
-    new CopiaFilas(
-        *this, *m_rejilla->rootView(), [this] { return m_rejilla->rootView()->GetColumnasMostradas(); },
-        [this](int fila, int columna) {
-            m_modelo->SetLeeDeVerdad(true);
-            const QString texto = GridModelController::TextoDe(m_modelo->index(fila, columna).data());
-            m_modelo->SetLeeDeVerdad(false);
-            return texto;
-        });
+    // The copy has no headings of groups.
+    const auto columnas = [vista = m_rejilla->rootView()] {
+        QVector<int> todas = vista->GetColumnasMostradas();
+        for (const GridTableColumn* grupo : vista->GetColumnasDeGrupo())
+            todas << grupo->index();
+        return todas;
+    };
+    new CopiaFilas(*this, *m_rejilla->rootView(), columnas, [this](int fila, int columna) {
+        m_modelo->SetLeeDeVerdad(true);
+        const QString texto = GridModelController::TextoDe(m_modelo->index(fila, columna).data());
+        m_modelo->SetLeeDeVerdad(false);
+        return texto;
+    });
     PonTeclasDeMenu(this);
     m_original->open(QIODevice::WriteOnly);
     m_rejilla->saveLayoutToDevice(m_original);

@@ -538,7 +538,8 @@ void tst_rejilla_titan::loMarcadoSeCopia()
     const QStringList filas = QApplication::clipboard()->text().split('\n');
     QCOMPARE(filas.size(), 3); // the last one is empty
     const QStringList celdas = filas.first().split('\t');
-    QCOMPARE(celdas.size(), Vista()->GetColumnasMostradas().size());
+    QCOMPARE(celdas.size(), Vista()->GetColumnasMostradas().size() + 1);
+    QCOMPARE(celdas.last(), TextoDe(primera, Familia)); // by which the rows are grouped
     QVERIFY(celdas.contains(TextoDe(primera, Fecha)) && celdas.contains(TextoDe(primera, Cliente)));
     QVERIFY2(!QApplication::clipboard()->text().contains("..."), qPrintable(QApplication::clipboard()->text()));
 }
