@@ -46,13 +46,11 @@ static void Destinatario(Seccion& seccion)
     seccion.Texto("fill(~ribera.zca@NIF_CLIENTE," + nif + ")", 400, 123, 340);
 }
 
-/// With no more decimals than it has, from `menos` on: 3, 12,5. Who sells by weight or by the hour gives them to the
-/// quantity, and others to the price.
-static QByteArray Justo(const QByteArray& x, int menos = 0)
+/// With no more decimals than it has: 3, 12,5. Who sells by weight or by the hour gives them to the quantity, and others
+/// to the price, which has two at least.
+static QByteArray Justo(const QByteArray& x, bool esPrecio = false)
 {
-    const auto n = [menos](int mas) { return QByteArray::number(menos + mas); };
-    return "formatNumber(" + x + ",if(" + x + "=cut(" + x + ',' + n(0) + ")," + n(0) + ",if(" + x + "=cut(" + x + ',' +
-           n(1) + ")," + n(1) + ',' + n(2) + ")))";
+    return "replacePattern(formatNumber(" + x + ",4),\"" + (esPrecio ? "0{1,2}$" : "[^0-9]?0{1,4}$") + "\",\"\")";
 }
 
 static QByteArray PorCiento(const QByteArray& x) { return Justo(x) + "+\" %\""; }
@@ -100,7 +98,7 @@ static ZCMapObjeto* Factura(ZCMapCaja* caja)
     Seccion linea(informe, secDetalle, 18);
     linea.Parrafo("#CONCEPTO", 0, 0, 350);
     linea.Numero(Justo("#CANTIDAD"), 360, 0, 80);
-    linea.Numero(Justo("#PRECIO", 2), 446, 0, 74);
+    linea.Numero(Justo("#PRECIO", true), 446, 0, 74);
     linea.Numero("if(#DESCUENTO!0," + PorCiento("#DESCUENTO") + ",\"\")", 526, 0, 54);
     linea.Numero(PorCiento("#IVA"), 586, 0, 54);
     linea.Numero("formatNumber(#IMPORTE,2)", 646, 0, 94);
@@ -241,7 +239,7 @@ static ZCMapObjeto* Tarifa(ZCMapCaja* caja)
     articulo.Foto("#FOTO", {0, 4, 70, 70});
     articulo.Texto("#NAME", 86, 12, 460, Letra::Negrita);
     articulo.Texto("#ID", 86, 32, 460, Letra::Pequena);
-    articulo.Numero(Justo("#PRECIO", 2) + "+\" €\"", 560, 12, 180);
+    articulo.Numero(Justo("#PRECIO", true) + "+\" €\"", 560, 12, 180);
     articulo.Numero("fill(~ribera.zca@MAS_IVA," + PorCiento("#IMPUESTO.TIPO") + ")", 560, 32, 180, Letra::Pequena);
     NumeraPaginas(informe);
     return informe;

@@ -24,7 +24,7 @@ void tst_factura::initTestCase()
     // Others sell by weight or by the hour, or thousands of what costs less than a cent.
     const QString motivo = Arranca(this, [](const Solucion& solucion) {
         ZCMapObjeto* lineas = solucion.datos->GetObjeto(moTabla, Id("LINEAS"));
-        SetDecimalesCampo(lineas->GetObjeto(moCampo, Id("CANTIDAD")), 2);
+        SetDecimalesCampo(lineas->GetObjeto(moCampo, Id("CANTIDAD")), 3);
         SetDecimalesCampo(lineas->GetObjeto(moCampo, Id("PRECIO")), 3);
         solucion.datos->GetObjeto(moConstante, Id("EMPRESA"))
             ->SetNombres(::Textos("Otra firma, con un nombre largo, S.A."));
@@ -107,7 +107,7 @@ void tst_factura::laEmitidaNoCambia()
     factura.Pon("CLIENTE", 17).Pon("FECHA", QDate::currentDate()).Pon("FORMA_PAGO", "R60").Pon("ESTADO", "P");
     factura.PonTexto("OBSERVACIONES", "Al vecino");
     sesion.Agrega(factura);
-    linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", QVariant(2.5));
+    linea.Pon("FACTURA", factura.Texto("ID")).Pon("CONCEPTO", "Cata").Pon("CANTIDAD", QVariant(2.125));
     sesion.Agrega(linea.Pon("PRECIO", QVariant(9.125)));
     sesion.Confirma();
     Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
@@ -118,8 +118,8 @@ void tst_factura::laEmitidaNoCambia()
     const QString antes = impresa("FACTURA"), albaran = impresa("ALBARAN");
     QVERIFY2(antes.contains("Asador Las Bodegas") && antes.contains("Recibo a 60"), qPrintable(antes));
     QVERIFY2(antes.contains("S.A."), qPrintable(antes));
-    QVERIFY2(antes.contains(QRegularExpression("Cata +2,5 +9,125 ")), qPrintable(antes));
-    QVERIFY2(albaran.contains(QRegularExpression("Cata +2,5\\s+2,5\\s")), qPrintable(albaran));
+    QVERIFY2(antes.contains(QRegularExpression("Cata +2,125 +9,125 ")), qPrintable(antes));
+    QVERIFY2(albaran.contains(QRegularExpression("Cata +2,125\\s+2,125\\s")), qPrintable(albaran));
     QVERIFY2(albaran.contains("Al vecino"), qPrintable(albaran)); // who brings the goods reads it
     Ficha cliente = sesion.LeeUna("CLIENTES", "ID", "17"), forma = sesion.LeeUna("FORMAS_PAGO", "ID", "R60");
     sesion.Bloquea(cliente);
