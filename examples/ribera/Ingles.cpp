@@ -31,6 +31,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Anotar los cobros del banco", "Note the payments told by the bank"},
         {"Apunte del banco", "Bank entry"},
         {"Anota un cobro del banco", "Note a payment told by the bank"},
+        {"Guarda los pedidos de la web", "Store the orders of the web shop"},
         {"Guarda un recuento", "Store a count"},
         {"Leer un extracto del banco", "Read a bank statement"},
         {"Árbol de compras", "Tree of purchases"},

@@ -15,10 +15,15 @@
 /// shop sells without our knowing is a line without an article: people see to both.
 static void PedidosWeb(ZCMapCaja* caja)
 {
+    caja->GetBank().NewItemFile(QStringLiteral("guarda.js"))->SetContenido("theRoot.commitTrans() ? 1 : 0;");
+    ZCMapObjeto* guarda = Nuevo(caja, moProceso, "GUARDA_PEDIDOS", "Guarda los pedidos de la web");
+    SetLenguajeProceso(guarda, 1);
+    SetPathFileScriptProceso(guarda, caja->GetIdentificador() + QStringLiteral("/guarda.js"));
+
     ZCMapObjeto* traer = Nuevo(caja, moProceso, "PEDIDOS_WEB", "Traer los pedidos de la web");
     for (const char* id : {"PEDIDO", "ANTERIOR", "UNIDADES", "PEDIDOS", "FILAS"})
         PonVariable(traer, id, tvNumerico);
-    for (const char* id : {"OK", "LEIDA"})
+    for (const char* id : {"OK", "LEIDA", "GUARDADOS"})
         PonVariable(traer, id, tvBooleano);
     const Paso factura{ciIf,
                        {"PEDIDO!ANTERIOR"},
@@ -61,8 +66,8 @@ static void PedidosWeb(ZCMapCaja* caja)
                            {{ciIf, {"EAN!\"\"&#EAN=EAN"}, {{ciSetVariableLocal, {"ARTICULO", "#ID"}, {}}}}}}}},
                         linea,
                         {ciAltaFicha, {"linea"}, {}}}};
-    // Each person says where the shop lies, and the computer remembers it as long as its orders are there. The shop
-    // hears of it last. When it does not, nothing counts here either.
+    // Each person says where the shop lies, and the computer remembers it as long as its orders are there. They count
+    // as fetched there, all or none, when they are stored here.
     constexpr const char *raiz = "\"Tostadero La Ribera\"", *seccion = "\"conexiones\"", *entrada = "\"tienda\"";
     PonPasos(
         traer,
@@ -85,13 +90,17 @@ static void PedidosWeb(ZCMapCaja* caja)
              {ciIf,
               {"PEDIDOS>0"},
               {{ciBDSql,
-                {"tienda",
-                 "\"UPDATE pedidos SET recogido=1 WHERE recogido=0 AND id IN "
-                 "(SELECT pedido FROM lineas) AND id<=\"+toText(ANTERIOR)",
-                 "FILAS"},
-                {}},
-               {ciIf,
-                {"FILAS<1"},
+                {"tienda", "\"BEGIN EXCLUSIVE\"", "FILAS"},
+                {{ciBDSql,
+                  {"tienda",
+                   "\"UPDATE pedidos SET recogido=1 WHERE recogido=0 AND id IN "
+                   "(SELECT pedido FROM lineas) AND id<=\"+toText(ANTERIOR)",
+                   "FILAS"},
+                  {}}}},
+               {ciIf, {"FILAS=PEDIDOS"}, {{ciEjecutarProceso, {"GUARDA_PEDIDOS", "0", "OK", "GUARDADOS"}, {}}}},
+               {ciIf, {"GUARDADOS"}, {{ciBDSql, {"tienda", "\"COMMIT\"", "FILAS"}, {}}}},
+               {ciElse,
+                {},
                 {{ciDeshacerTransaccion, {}, {}}, {ciSetVariableLocal, {"FALLO", "~ribera.zca@SIN_RECOGER"}, {}}}}}}}},
            {ciSettingsSetString, {raiz, seccion, entrada, "if(LEIDA,RUTA,\"\")"}, {}},
            {ciIf, {"OK=0"}, {{ciMensaje, {"~ribera.zca@SIN_TIENDA+MOTIVO", "2"}, {}}}},

@@ -46,8 +46,8 @@ static void Destinatario(Seccion& seccion)
     seccion.Texto("fill(~ribera.zca@NIF_CLIENTE," + nif + ")", 400, 123, 340);
 }
 
-/// With no more decimals than it has: 3, 12,5. Who sells by weight or by the hour gives them to the quantity, and others
-/// to the price, which has two at least.
+/// With no more decimals than it has: 3, 12,5. Who sells by weight or by the hour gives them to the quantity, and
+/// others to the price, which has two at least.
 static QByteArray Justo(const QByteArray& x, bool esPrecio = false)
 {
     return "replacePattern(formatNumber(" + x + ",4),\"" + (esPrecio ? "0{1,2}$" : "[^0-9]?0{1,4}$") + "\",\"\")";

@@ -66,7 +66,7 @@ void tst_idioma_solucion::formulasSayNothingOfTheirOwn()
 {
     // Words with a space or an accent, in quotes. SQL, XML and the name under which a computer keeps settings are none.
     static const QRegularExpression frase(
-        QStringLiteral("\"(?!SELECT|UPDATE| *<|%|Tostadero)[^\"]*(\\p{L}{2} |[áéíóúñ])[^\"]*\""));
+        QStringLiteral("\"(?!SELECT|UPDATE|BEGIN| *<|%|Tostadero)[^\"]*(\\p{L}{2} |[áéíóúñ])[^\"]*\""));
     QStringList frases;
     const std::function<void(const ZCMapObjeto*)> mira = [&](const ZCMapObjeto* objeto) {
         for (int i = 0; i < objeto->GetNumeroPropiedades(); ++i) {

@@ -33,6 +33,7 @@
 
 #include <malloc.h>
 #include <random>
+#include <thread>
 
 /// A day of the sample solution with the world outside: the test plays web shop, bank, scanners and label printer, and
 /// knows what has to be in the records afterwards.
@@ -59,6 +60,7 @@ private slots:
     void loDemas();
     void conUnaFormulaRotaNoSaleNada();
     void nadaSaleDosVecesSinPreguntar();
+    void elServidorSeVaMientrasSeTraen();
 
 public slots:
     void recibe(const QString& mensaje, int) { m_mensajes += mensaje; }
@@ -223,6 +225,39 @@ void tst_exterior::unaTiendaQueNoContesta()
     Tienda("DROP TRIGGER cerrada");
     QVERIFY(Corre("PEDIDOS_WEB"));
     QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), antes + 1);
+
+    // Somebody else has fetched one of them meanwhile.
+    Tienda("INSERT INTO pedidos VALUES (5,'x',0),(6,'x',0)");
+    Tienda("INSERT INTO lineas VALUES (5,'999',1),(6,'999',1)");
+    Tienda("CREATE TRIGGER suyo BEFORE UPDATE ON pedidos WHEN OLD.id=5 BEGIN SELECT RAISE(IGNORE); END");
+    QVERIFY(Corre("PEDIDOS_WEB"));
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), antes + 1);
+    QCOMPARE(Tienda("SELECT COUNT(*) FROM pedidos WHERE recogido=0").toInt(), 2);
+    Tienda("DROP TRIGGER suyo");
+}
+
+/// What is not stored here waits in the shop.
+void tst_exterior::elServidorSeVaMientrasSeTraen()
+{
+    Tienda("INSERT INTO pedidos VALUES (7,'x',0)");
+    Tienda("INSERT INTO lineas VALUES (7,'999',1)");
+    QSettings("Tostadero La Ribera", "conexiones").clear();
+    // Who reads in the shop holds up whoever marks something there.
+    std::thread otro([this] {
+        {
+            QSqlDatabase tienda = QSqlDatabase::addDatabase("QSQLITE", "lector");
+            tienda.setDatabaseName(Ruta("tienda.db"));
+            tienda.open();
+            QSqlQuery lee("SELECT id FROM pedidos", tienda);
+            lee.next();
+            QThread::sleep(2);
+            m_ribera->Mata();
+        }
+        QSqlDatabase::removeDatabase("lector");
+    });
+    Corre("PEDIDOS_WEB", Ruta("tienda.db"));
+    otro.join();
+    QCOMPARE(Tienda("SELECT recogido FROM pedidos WHERE id=7").toInt(), 0);
 }
 
 /// The files that the sample solution's own program writes for whoever tries these commands.
