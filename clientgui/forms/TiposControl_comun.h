@@ -4,6 +4,7 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/session/records/ValorTecleado.h"
 
+#include <QAbstractSpinBox>
 #include <QLineEdit>
 
 // What the rows of several types share.
@@ -41,6 +42,18 @@ QWidget* CreaEditor(ZCPVControlFormulario& f, ControlDeFormulario& c, const char
     }
     QObject::connect(c.editor, signal, &f, slot);
     return widget;
+}
+
+/// Only when it changes.
+template<class W>
+void SoloLectura(W* editor, bool solo)
+{
+    if (editor->isReadOnly() != solo)
+        editor->setReadOnly(solo);
+}
+inline void SoloLecturaTecleado(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
+{
+    SoloLectura(EditorDe<QAbstractSpinBox>(c), solo);
 }
 
 inline QVariant TextoDe(ZCPVControlFormulario& f, const ControlDeFormulario& c) { return f.GetTextoControl(c.objeto); }

@@ -59,9 +59,7 @@ const TipoDeControl tipoObjetoDibujo = {
             WidgetDe<ZImageEdit>(c)->setModified(false);
     },
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo) {
-        solo |= f.isControlCampoIconoTablaEstatica(c.objeto);
-        if (WidgetDe<ZImageEdit>(c)->isReadOnly() != solo)
-            WidgetDe<ZImageEdit>(c)->setReadOnly(solo);
+        SoloLectura(WidgetDe<ZImageEdit>(c), solo || f.isControlCampoIconoTablaEstatica(c.objeto));
     },
 };
 

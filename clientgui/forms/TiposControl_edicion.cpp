@@ -84,10 +84,7 @@ bool EsNota(ZCPVControlFormulario& f, const ControlDeFormulario& c)
 
 void SoloLecturaLinea(ZCPVControlFormulario& f, ControlDeFormulario& c, bool solo)
 {
-    auto* linea = EditorDe<ZLineEdit>(c);
-    solo |= EsNota(f, c);
-    if (linea->isReadOnly() != solo)
-        linea->setReadOnly(solo);
+    SoloLectura(EditorDe<ZLineEdit>(c), solo || EsNota(f, c));
 }
 
 // Numbers, as plain texts in which no digit gets lost
@@ -120,13 +117,6 @@ QVariant NumeroDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
             editor->GetMotivo().isEmpty() ? ajusta() : QTimer::singleShot(0, editor, ajusta);
     }
     return valor;
-}
-
-void SoloLecturaNumero(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
-{
-    auto* editor = EditorDe<QAbstractSpinBox>(c);
-    if (editor->isReadOnly() != solo)
-        editor->setReadOnly(solo);
 }
 
 // Text boxes
@@ -166,7 +156,7 @@ const TipoDeControl tipoEdicionNumerica = {
         numero.setFromString(n.toString());
         f.ControlToFicha(c.objeto, ZCDato(numero));
     },
-    SoloLecturaNumero,
+    SoloLecturaTecleado,
 };
 
 const TipoDeControl tipoCajaDeTexto = {

@@ -10,6 +10,17 @@
 
 namespace {
 
+template<class W>
+void LlenaDeItems(ZCPVControlFormulario& f, ControlDeFormulario& c)
+{
+    auto* lista = WidgetDe<W>(c);
+    const QSignalBlocker callado(lista);
+    for (const ZCMapObjeto* item : f.GetItemsEstaticosControl(c.objeto))
+        lista->addItem(const_cast<ZCImagen*>(GetImagenDibujoTablaEstaticaItem(item)), item->GetNombre());
+    if (lista->count()) // else a script fills it, and may count on a row
+        PuedeQuedarSinElegir(lista);
+}
+
 QVariant PosicionDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
 {
     const QString codigo = f.GetResultContenidoControl(c.objeto).GetTexto();
@@ -36,14 +47,7 @@ const TipoDeControl tipoComboBox = {
         QObject::connect(combo, SIGNAL(activated(int)), &f, SLOT(emitSignalItemActivated(int)));
         return combo;
     },
-    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-        auto* combo = WidgetDe<ZComboBox>(c);
-        const QSignalBlocker callado(combo);
-        for (const ZCMapObjeto* item : f.GetItemsEstaticosControl(c.objeto))
-            combo->addItem(const_cast<ZCImagen*>(GetImagenDibujoTablaEstaticaItem(item)), item->GetNombre());
-        if (combo->count()) // else a script fills it, and may count on a row
-            PuedeQuedarSinElegir(combo);
-    },
+    LlenaDeItems<ZComboBox>,
     PosicionDe,
     [](ControlDeFormulario& c, const QVariant& posicion) {
         WidgetDe<ZComboBox>(c)->setCurrentIndex(posicion.isValid() ? posicion.toInt() : -1);
@@ -62,14 +66,7 @@ const TipoDeControl tipoListBox = {
         QObject::connect(lista, SIGNAL(itemDoubleClicked(int)), &f, SLOT(emitSignalItemDoubleClicked(int)));
         return lista;
     },
-    [](ZCPVControlFormulario& f, ControlDeFormulario& c) {
-        auto* lista = WidgetDe<ZListBox>(c);
-        const QSignalBlocker callado(lista);
-        for (const ZCMapObjeto* item : f.GetItemsEstaticosControl(c.objeto))
-            lista->addItem(const_cast<ZCImagen*>(GetImagenDibujoTablaEstaticaItem(item)), item->GetNombre());
-        if (lista->count())
-            PuedeQuedarSinElegir(lista);
-    },
+    LlenaDeItems<ZListBox>,
     PosicionDe,
     [](ControlDeFormulario& c, const QVariant& posicion) {
         WidgetDe<ZListBox>(c)->setCurrentRow(posicion.isValid() ? posicion.toInt() : -1);

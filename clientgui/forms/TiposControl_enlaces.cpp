@@ -31,12 +31,6 @@ QVariant EnlaceDe(ZCPVControlFormulario& f, const ControlDeFormulario& c)
     return QStringList{codigo, f.GetTextoControl(c.objeto)} + padres;
 }
 
-void SoloLecturaEnlace(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
-{
-    if (EditorDe<QAbstractSpinBox>(c)->isReadOnly() != solo)
-        EditorDe<QAbstractSpinBox>(c)->setReadOnly(solo);
-}
-
 // Combo boxes and lists of records
 
 template<class W>
@@ -87,7 +81,7 @@ const TipoDeControl tipoEnlace = {
                    : QVariant();
     },
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant&) { f.ControlEditMaestroToFicha(c.objeto); },
-    SoloLecturaEnlace,
+    SoloLecturaTecleado,
 };
 
 // What a list shows is the record in its row, which may move when others are added.
@@ -156,7 +150,7 @@ const TipoDeControl tipoDataCatcher = {
         if (maestro->GetCalculador()->GetUltimoError().isEmpty())
             f.ControlToFicha(c.objeto, valor);
     },
-    SoloLecturaEnlace,
+    SoloLecturaTecleado,
 };
 
 bool EligeEnControl(const ControlDeFormulario& c, ZCFicha& con)

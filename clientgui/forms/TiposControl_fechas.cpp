@@ -21,12 +21,6 @@ QWidget* CreaEditorDeDia(ZCPVControlFormulario& f, ControlDeFormulario& c, const
     return widget;
 }
 
-void SoloLecturaFecha(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
-{
-    if (EditorDe<QAbstractSpinBox>(c)->isReadOnly() != solo)
-        EditorDe<QAbstractSpinBox>(c)->setReadOnly(solo);
-}
-
 } // namespace
 
 const TipoDeControl tipoEdicionFecha = {
@@ -41,7 +35,7 @@ const TipoDeControl tipoEdicionFecha = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor) {
         f.ControlToFicha(c.objeto, ZCDato(valor.toDate()));
     },
-    SoloLecturaFecha,
+    SoloLecturaTecleado,
 };
 
 const TipoDeControl tipoEdicionHora = {
@@ -57,7 +51,7 @@ const TipoDeControl tipoEdicionHora = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor) {
         f.ControlToFicha(c.objeto, ZCDato(valor.toTime()));
     },
-    SoloLecturaFecha,
+    SoloLecturaTecleado,
 };
 
 const TipoDeControl tipoEdicionFechaHora = {
@@ -74,7 +68,7 @@ const TipoDeControl tipoEdicionFechaHora = {
     [](ZCPVControlFormulario& f, ControlDeFormulario& c, const QVariant& valor) {
         f.ControlToFicha(c.objeto, ZCDato(valor.toDateTime()));
     },
-    SoloLecturaFecha,
+    SoloLecturaTecleado,
 };
 
 const TipoDeControl tipoCalendario = {

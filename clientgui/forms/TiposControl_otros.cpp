@@ -32,8 +32,7 @@ QVariant MuestraSenda(const ControlDeFormulario& c) { return EditorDe<QLineEdit>
 
 void SoloLecturaBoton(ZCPVControlFormulario&, ControlDeFormulario& c, bool solo)
 {
-    if (WidgetDe<ZAbstractBrowser>(c)->isReadOnly() != solo)
-        WidgetDe<ZAbstractBrowser>(c)->setReadOnly(solo);
+    SoloLectura(WidgetDe<ZAbstractBrowser>(c), solo);
 }
 
 } // namespace
