@@ -50,7 +50,6 @@ public:
 
     // Editing: one record at a time, a copy, which is stored when its row is left.
     void EditaColumna(const ZCIdentificadorPrimario& columna) override;
-    ZCClientFicha* GetFichaCliente() const;
     void FichaEnEdicionCambiada() override;
     bool SeEscribeEnLinea() const override;
     bool AceptaEdicion() override;

@@ -19,7 +19,6 @@ using namespace Qtitan;
 
 // Editing in the cells: when the row is stored, or dropped.
 
-ZCClientFicha* ZCPVControlTitanGrid::GetFichaCliente() const { return m_edicion->GetFicha(); }
 void ZCPVControlTitanGrid::FichaEnEdicionCambiada() { m_modelo->RepintaFichaEnEdicion(); }
 
 bool ZCPVControlTitanGrid::Emite(EMISignalEventoConnect signal)

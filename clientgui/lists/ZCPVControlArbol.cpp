@@ -7,7 +7,6 @@
 #include "clientgui/runner/script/ClasesVista.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/kinds/Arbol.h"
-#include "devgui/widgets/ZCMenuListas.h"
 
 #include <QHeaderView>
 
@@ -38,18 +37,6 @@ bool ZCPVControlArbol::CreaVista()
     ConectaArbol(objeto->TieneEstilo(eoSimpleClickDispara));
     PonTeclasDeMenu(m_arbol);
     return true;
-}
-
-ZCMenuListas* ZCPVControlArbol::CreaMenuPorDefecto(bool extendido)
-{
-    auto* menu = new ZCMenuListas(HayCestas() ? ZCMenuListas::ContextoArbolConCestas : ZCMenuListas::ContextoArbol,
-                                  extendido ? ZCMenuListas::ModificarCampo : 0, GetWidgetMain());
-    ConectSignalsMenuFicha(menu);
-    ConectSignalsMenuArbol(menu);
-    if (extendido)
-        ConectSignalsMenuModCampo(menu);
-    ConectSignalCestas(menu);
-    return menu;
 }
 
 void ZCPVControlArbol::ListaCambiada()

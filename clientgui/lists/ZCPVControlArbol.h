@@ -25,7 +25,6 @@ protected:
     QModelIndex GetIndice(int posicion) const override;
     void ListaCambiada() override;
     int GetSustituta(zdir ficha, int posicion) const override;
-    ZCMenuListas* CreaMenuPorDefecto(bool extendido) override;
 
 private:
     ZCArbolProModel* m_modelo;

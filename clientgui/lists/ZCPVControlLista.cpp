@@ -590,10 +590,15 @@ ZCProcesadorLista* ZCPVControlLista::CreateProcesadorMultiseleccion()
     ZCTabladir seleccion;
     if (!m_procesador || !GetMultiSeleccion(seleccion))
         return nullptr;
+    return CreaProcesador(seleccion);
+}
+
+ZCProcesadorLista* ZCPVControlLista::CreaProcesador(const ZCTabladir& lista)
+{
     ZCProcesadorLista* nuevo = m_procesador->CrearProcesadorLista(GetTabla()->GetFullID());
     if (nuevo) {
         nuevo->InitObjetoMain(GetObjetoMain());
-        nuevo->SetTabladir(seleccion);
+        nuevo->SetTabladir(lista);
     }
     return nuevo;
 }
@@ -613,14 +618,7 @@ ZCProcesadorLista* ZCPVControlLista::CreateProcesador_Partir(unsigned int n)
         return true;
     };
     const MarcaViva aparta(this, m_apartando);
-    if (n == sinPundir || !Cambia(Ficha, parte))
-        return nullptr;
-    ZCProcesadorLista* nuevo = m_procesador->CrearProcesadorLista(GetTabla()->GetFullID());
-    if (nuevo) {
-        nuevo->InitObjetoMain(GetObjetoMain());
-        nuevo->SetTabladir(resto);
-    }
-    return nuevo;
+    return n != sinPundir && Cambia(Ficha, parte) ? CreaProcesador(resto) : nullptr;
 }
 
 // Widget, toolbar and menus
@@ -658,9 +656,10 @@ QToolBar* ZCPVControlLista::CreateToolBar(const ZCMapObjeto* toolbar, bool arrib
 
 ZCMenuListas* ZCPVControlLista::CreaMenuPorDefecto(bool extendido)
 {
-    const bool rejilla = GetTipo() == DataViewGrid;
+    const bool rejilla = GetTipo() == DataViewGrid, arbol = GetTipo() == DataViewTree;
     auto* menu = new ZCMenuListas(
-        HayCestas() ? ZCMenuListas::ContextoListaConCestas : ZCMenuListas::ContextoLista,
+        HayCestas() ? (arbol ? ZCMenuListas::ContextoArbolConCestas : ZCMenuListas::ContextoListaConCestas)
+                    : (arbol ? ZCMenuListas::ContextoArbol : ZCMenuListas::ContextoLista),
         extendido ? ZCMenuListas::ModificarCampo | (rejilla ? ZCMenuListas::ExportarXml : 0) : 0, GetWidgetMain());
     ConectSignalsMenuFicha(menu);
     ConectSignalsMenuLista(menu);

@@ -284,6 +284,7 @@ private:
     void ModificaCampo(bool conCondicion);
     void EnviaACesta(const ZCTabladir&);
     const ZCMapObjeto* GetTabla() const;
+    ZCProcesadorLista* CreaProcesador(const ZCTabladir&);
     /// Whether a script's list is of this table; one without a table gets it.
     bool PreparaLista(ZCZintraRegisterListObjectForScript*);
     bool EsDeLaTabla(ZCZintraRegisterListObjectForScript*) const;

@@ -57,7 +57,6 @@ ZCProcesador* ZCMetralleta::DispararObjetosSinWidgets(const QList<ZCIdentificado
 std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorTotal>& objetos, ZCProcesador* origen,
                                                     bool conVistas)
 {
-    m_vistasLanzadas = 0;
     const ZCMapObjeto* primero = objetos.isEmpty() ? nullptr : objetos.constFirst().GetMapObjeto();
     std::unique_ptr<ZCProcesador> actual;
     if (primero && (!origen || (origen->m_eOrigen != odNinguno && SinOrigenDeDatos(primero))))
@@ -79,7 +78,6 @@ std::unique_ptr<ZCProcesador> ZCMetralleta::Dispara(const QList<ZCIdentificadorT
         if (SeMuestra(objeto) || (!conVistas && objeto->GetTipo() == moInforme)) {
             if (!conVistas)
                 continue;
-            ++m_vistasLanzadas;
             // A form without data has a processor of its own, and the list goes on with what there was.
             if (EsFormulario(objeto) && SinOrigenDeDatos(objeto)) {
                 ZCProcesadorSinOrigenClient suyo(m_sucursal, objeto);

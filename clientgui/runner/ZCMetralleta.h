@@ -34,8 +34,6 @@ public:
     void DispararObjetos(const QList<ZCIdentificadorTotal>&, ZCProcesador* origen);
     /// Passes over what would need a widget. What is left in the end, a copy if nothing has run; the caller's.
     ZCProcesador* DispararObjetosSinWidgets(const QList<ZCIdentificadorTotal>&, ZCProcesador* origen);
-    /// By the last list.
-    int GetVistasLanzadas() const { return m_vistasLanzadas; }
 
 protected:
     /// Shows the main object of a processor, which goes on to the next object afterwards. False for a wizard that the
@@ -48,7 +46,6 @@ protected:
 private:
     std::unique_ptr<ZCProcesador> Dispara(const QList<ZCIdentificadorTotal>&, ZCProcesador* origen, bool conVistas);
 
-    int m_vistasLanzadas = 0;
     unsigned int m_transaccion = 0;
 };
 

@@ -292,14 +292,6 @@ unsigned int ZCCacheRegistrosTabla::GetNumeroRegistros() const
     return unsigned(m_registros.size() + m_dePaso.size());
 }
 
-QVector<zdir> ZCCacheRegistrosTabla::GetNumeros() const
-{
-    Cerrojo cerrojo(m_cerrojo);
-    QVector<zdir> numeros = (m_registros.keys() + m_dePaso.keys()).toVector();
-    std::sort(numeros.begin(), numeros.end());
-    return numeros;
-}
-
 void ZCCacheRegistrosTabla::RemoveAllRegistros()
 {
     Cerrojo cerrojo(m_cerrojo);

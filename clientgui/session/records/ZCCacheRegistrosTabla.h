@@ -72,7 +72,6 @@ public:
     /// Whether nobody has to be asked for that number: it is here, or known as free.
     bool Conoce(zdir n) const;
     unsigned int GetNumeroRegistros() const;
-    QVector<zdir> GetNumeros() const;
 
     void RemoveAllRegistros();
     /// Another number each time when all records have been dropped. Nobody knows then which of them have changed.

@@ -710,7 +710,7 @@ void tst_rejilla_titan::unaLineaNuevaSeEscribeConElTeclado()
     QTRY_VERIFY(Editor());
     QCOMPARE(Vista()->currentIndex().column(), int(Articulo));
     // Here the view of the invoice is missing, which would give it.
-    m_ventas->GetFichaCliente()->SetCampo(
+    m_ventas->GetFichaEnEdicion()->SetCampo(
         m_otro->Nueva("LINEAS").GetRegistro().GetDiseno().PosicionCampo(ZCIdentificadorPrimario("FACTURA")),
         Pendiente(0).Texto("FACTURA"));
     Teclea("Poleo");
@@ -756,8 +756,8 @@ void tst_rejilla_titan::unaNuevaEstaEnElGrupoDeLaActual()
     const auto nueva = [&] {
         m_ventas->onFormularioAlta();
         ZCDato valor;
-        if (m_ventas->GetFichaCliente())
-            m_ventas->GetFichaCliente()->GetCampo(QString("ARTICULO"), valor);
+        if (m_ventas->GetFichaEnEdicion())
+            m_ventas->GetFichaEnEdicion()->GetCampo(QString("ARTICULO"), valor);
         // Nobody has typed anything.
         m_ventas->AceptaEdicion();
         return valor.GetTexto();

@@ -563,29 +563,32 @@ void tst_lanzar::listaDeObjetos()
     const QList<ZCIdentificadorTotal> vencidas{Total(Objeto(moBusqueda, "VENCIDAS")),
                                                Total(Objeto(moRejilla, "FACTURAS"))};
     unsigned int vistas = 0;
+    int lanzadas = 0;
     VistaDePrueba::usuario = [&](ZCProcesador& p) {
+        ++lanzadas;
         vistas = static_cast<ZCProcesadorLista&>(p).GetTabladir().count();
         return true;
     };
     ZCMetralletaLanzaDialogos dialogos(nullptr, m_cliente->GetRaiz());
     dialogos.DispararObjetos(vencidas, nullptr);
-    QCOMPARE(dialogos.GetVistasLanzadas(), 1);
+    QCOMPARE(lanzadas, 1);
     QVERIFY(vistas);
 
     const std::unique_ptr<ZCProcesador> quedan(dialogos.DispararObjetosSinWidgets(vencidas, nullptr));
-    QCOMPARE(dialogos.GetVistasLanzadas(), 0);
+    QCOMPARE(lanzadas, 1);
     QCOMPARE(static_cast<ZCProcesadorLista&>(*quedan).GetTabladir().count(), vistas);
 
     // A grid of customers has nothing to do with invoices.
     dialogos.DispararObjetos({vencidas.first(), Total(Objeto(moRejilla, "CLIENTES")), vencidas.last()}, nullptr);
-    QCOMPARE(dialogos.GetVistasLanzadas(), 0);
+    QCOMPARE(lanzadas, 1);
 
     VistaDePrueba anfitriona(nullptr, true);
     ZCMetralletaPegaControles pega(&anfitriona, m_cliente->GetRaiz());
     pega.DispararObjetos(vencidas + QList<ZCIdentificadorTotal>{vencidas.last()}, nullptr);
-    QCOMPARE(pega.GetVistasLanzadas(), 2);
     const std::unique_ptr<ZCPVControl> vista(pega.CapturarControl());
     QCOMPARE(static_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno())->GetTabladir().count(), vistas);
+    QVERIFY(std::unique_ptr<ZCPVControl>(pega.CapturarControl()));
+    QVERIFY(!pega.CapturarControl());
 }
 
 /// From customers to the lines of their invoices.

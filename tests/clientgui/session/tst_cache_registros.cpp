@@ -177,7 +177,8 @@ void tst_cache_registros::dePaso()
     QCOMPARE(otra.GetNumeroRegistros(), 0u);
     Respuesta(m_cache.get()).LeidoDePaso(uno);
     m_cache->RemoveAlgunosRegistros(1);
-    QCOMPARE(m_cache->GetNumeros(), (QVector<zdir>{2, 4}));
+    QVERIFY(m_cache->Conoce(2) && m_cache->Conoce(4));
+    QCOMPARE(m_cache->GetNumeroRegistros(), 2u);
 }
 
 void tst_cache_registros::libres()
