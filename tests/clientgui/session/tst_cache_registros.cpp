@@ -199,11 +199,13 @@ void tst_cache_registros::haceSitio()
     for (const zdir n : {2, 4, 6, 8, 10})
         Guarda(Cliente(n, "1"));
     m_cache->RemoveAlgunosRegistros(2);
-    QCOMPARE(m_cache->GetNumeros(), (QVector<zdir>{6, 8, 10}));
+    QVERIFY(m_cache->Conoce(6) && m_cache->Conoce(8) && m_cache->Conoce(10));
+    QCOMPARE(m_cache->GetNumeroRegistros(), 3u);
     for (const zdir n : {2, 4})
         Guarda(Cliente(n, "1"));
     m_cache->RemoveAlgunosRegistros(4); // goes on behind 4 and comes round
-    QCOMPARE(m_cache->GetNumeros(), (QVector<zdir>{2}));
+    QVERIFY(m_cache->Conoce(2));
+    QCOMPARE(m_cache->GetNumeroRegistros(), 1u);
     m_cache->RemoveAlgunosRegistros(1);
     QCOMPARE(m_cache->GetSizeMemoriaAreaRegistros(), 0);
 }
