@@ -278,6 +278,7 @@ static ZCMapObjeto* Remesa(ZCMapCaja* caja)
     ZCMapObjeto* remesa = Nuevo(caja, moProceso, "REMESA", "Remesa de recibos", Busca(caja, moTabla, "FACTURAS"));
     SetTipoOrigenProceso(remesa, odLista);
     PonVariable(remesa, "SUMA", tvNumerico, 2);
+    PonVariable(remesa, "VAN", tvBooleano);
     const Paso marca{
         ciRecorrerListaLecturaEscritura,
         {},
@@ -292,20 +293,23 @@ static ZCMapObjeto* Remesa(ZCMapCaja* caja)
          "fill(\"CUENTA:%1|DIA:%2|RECIBOS:%3|SUMA:%4\",~ribera.zcd@CUENTA,formatDate(today()),toText(sysListSize),"
          "replace(formatNumber(SUMA,2,0),\".\",\",\"))"},
         {}};
-    PonPasos(
-        remesa,
-        {{ciFiltrarLista, {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\"&(#RECIBO:isEmpty()|#RECIBO=today())"}, {}},
-         {ciIf, {"sysListSize=0"}, {{ciMensaje, {"~ribera.zca@SIN_RECIBOS", "0"}, {}}}},
-         {ciElse,
-          {},
-          {marca,
-           {ciSetVariableLocal,
-            {"RUTA", "joinPath(systemPath(\"documentos\"),~ribera.zca@REMESA+\" \"+formatDate(today(),\"yyyy-MM-dd\")+"
-                     "\".txt\")"},
-            {}},
-           {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
-           escribe,
-           {ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}}}});
+    PonPasos(remesa,
+             {{ciPregunta, {"~ribera.zca@HACER_REMESA", "VAN"}, {}},
+              {ciIf,
+               {"VAN"},
+               {{ciFiltrarLista, {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\"&(#RECIBO:isEmpty()|#RECIBO=today())"}, {}},
+                {ciIf, {"sysListSize=0"}, {{ciMensaje, {"~ribera.zca@SIN_RECIBOS", "0"}, {}}}},
+                {ciElse,
+                 {},
+                 {marca,
+                  {ciSetVariableLocal,
+                   {"RUTA",
+                    "joinPath(systemPath(\"documentos\"),~ribera.zca@REMESA+\" \"+formatDate(today(),\"yyyy-MM-dd\")+"
+                    "\".txt\")"},
+                   {}},
+                  {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
+                  escribe,
+                  {ciMensaje, {"~ribera.zca@REMESA_EN+RUTA", "0"}, {}}}}}}});
     return remesa;
 }
 

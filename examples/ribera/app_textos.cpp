@@ -69,6 +69,8 @@ void AplicacionTextos(ZCMapCaja* caja)
          "Only %2 € of invoice %1 are still to be paid back."},
         {"CLIENTE_OCUPADO", "No se ha clasificado a nadie. Alguien tiene abierta la ficha de ",
          "Nobody has been classified. Somebody has this record open: "},
+        {"HACER_REMESA", "¿Preparar los recibos nuevos para el banco? Después no van en otra remesa.",
+         "Prepare the new direct debits for the bank? They will not go there again."},
         {"REMESA_EN", "La remesa está en ", "The direct debits are in "},
         {"SIN_RECIBOS",
          "No hay recibos nuevos para el banco. Van las facturas cuya forma de pago tiene un código que empieza por R.",

@@ -282,6 +282,14 @@ void tst_impresos::unaRemesaParaElBanco()
 {
     QVERIFY(QDir().mkpath(QStandardPaths::writableLocation(QStandardPaths::DocumentsLocation)));
     const ZCMapObjeto* proceso = Busca(GetEstibador()->GetCaja("ribera.zca"), moProceso, "REMESA");
+    // Whether they are to go, and not whether to wait for a colleague.
+    QMessageBox::StandardButton van = QMessageBox::No;
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget()))
+            pregunta->button(pregunta->text().contains("ban") ? van : QMessageBox::No)->click();
+    });
+    persona.start(5);
     // What the file has, or what is said instead.
     const auto remesa = [&] {
         const auto lista = Lista("FACTURAS", "FECHA");
@@ -334,11 +342,12 @@ void tst_impresos::unaRemesaParaElBanco()
         return std::all_of(suyos.begin(), suyos.end(), [](const Ficha& f) { return !f.Fecha("RECIBO").isValid(); });
     };
 
+    QCOMPARE(remesa(), QString()); // somebody has only looked what it is
+    QVERIFY(ninguno());
+    van = QMessageBox::Yes;
     Ficha ultimo = recibos().last();
     m_otro->Bloquea(ultimo);
-    RespondeNo();
     QVERIFY(!remesa().startsWith("REMESA"));
-    m_pregunta.reset();
     m_otro->Confirma();
     QVERIFY(ninguno());
     {

@@ -746,7 +746,7 @@ void tst_factura_cliente::elBancoNoCobraBorradores()
     Ficha borrador = m_otro->LeeUna("FACTURAS", "ID", Vende(16)); // who pays by direct debit
     QCOMPARE(borrador.Texto("FORMA_PAGO"), QString("R60"));
     QString dicho;
-    m_yo.Despues({m_yo.Responde(QMessageBox::Ok, &dicho)});
+    m_yo.Despues({m_yo.Responde(QMessageBox::Yes), m_yo.Responde(QMessageBox::Ok, &dicho)});
     QVERIFY(m_yo.Menu("Informes", "Remesa de recibos"));
     QCOMPARE(m_yo.Pendiente(), QString());
     QFile remesa(dicho.mid(dicho.indexOf('/')));
