@@ -386,8 +386,8 @@ static void Repetir(ZCMapCaja* caja)
     SetIdObjetoMultiVista(asistente, 1, Total(caja, moRejilla, "LINEAS_VENDIDAS"));
     ZCMapObjeto* elegida = Nuevo(caja, moProceso, "REPETIR_ELEGIDA", "Repetir la factura elegida", facturas);
     SetTipoOrigenProceso(elegida, odLista);
-    PonPasos(elegida, {{ciLeerFichaSeleccionada, {}, {{ciEjecutarProceso, {"REPETIR_FACTURA", "0"}, {}}}},
-                       {ciMensaje, {"~ribera.zca@FACTURA_REPETIDA", "0"}, {}}});
+    const Paso dicho{ciMensaje, {"~ribera.zca@FACTURA_REPETIDA", "0"}, {}};
+    PonPasos(elegida, {{ciLeerFichaSeleccionada, {}, {{ciEjecutarProceso, {"REPETIR_FACTURA", "0"}, {dicho}}}}});
     Accion(caja, "REPETIR", "Repetir una factura", "FACTURA",
            {Total(caja, moProceso, "ULTIMAS_FACTURAS"), Total(asistente), Total(elegida)},
            "Otra para el mismo cliente, con los mismos artículos");

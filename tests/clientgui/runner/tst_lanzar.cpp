@@ -204,6 +204,15 @@ void tst_lanzar::repiteFactura()
     QCOMPARE(lineas.join('|'), QString("GRA001|Molido para filtro|3|16.50|5.00|10.00||"
                                        "Porte urgente|1|12.00|5.00|21.00"));
     QCOMPARE(m_dicho, QStringList());
+
+    // Where none could be read, none is said to be there.
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaErrores, {});
+    const ZCMapObjeto* elegida = Objeto(moProceso, "REPETIR_ELEGIDA");
+    facturas->SetTabladir({});
+    facturas->InitObjetoMain(elegida);
+    QVERIFY(facturas->EjecutarProceso(elegida, nullptr, nullptr));
+    QCOMPARE(m_dicho, QStringList());
+    GetGestorMensajes()->Init(ZCGestorMensajes::SalidaEstandar, {});
 }
 
 /// Lines cannot be added to an invoice that has been issued.
