@@ -196,6 +196,13 @@ bool ZCPVControlCeldas::DejaCelda(Qt::FocusReason razon)
     return deja;
 }
 
+bool ZCPVControlCeldas::Emite(EMISignalEventoConnect signal)
+{
+    bool acepta = true;
+    emit signalPVC(signal, GetWidgetMain(), &acepta);
+    return acepta;
+}
+
 void ZCPVControlCeldas::Rechaza(int columna)
 {
     m_dejada = false;

@@ -71,6 +71,8 @@ protected:
     int GetColumnaDelEditor() const { return m_columna; }
     /// False: the editor stays open, with what was typed.
     bool DejaCelda(Qt::FocusReason);
+    /// An event of the row; false when a handler says no.
+    bool Emite(EMISignalEventoConnect);
     /// The row is not left. Nobody is asked again until the event loop gets its turn, and then people are back.
     void Rechaza(int columna);
     bool TerminaFilas() override { return m_ordenDeCelda || AceptaEdicion(); }

@@ -115,7 +115,6 @@ private:
     void PonGestos();
     void PonEdicion();
     bool AvisaIniciada();
-    bool Emite(EMISignalEventoConnect);
     void AbreEditor(int fila, int columna);
     QList<int> GetOcultas() const;
     int GetPrimeraEditable(int fila) const;

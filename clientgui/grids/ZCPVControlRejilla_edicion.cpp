@@ -222,13 +222,6 @@ void ZCPVControlRejilla::editItem(int nRow, QString szIDCol)
 
 // The row under edit
 
-bool ZCPVControlRejilla::Emite(EMISignalEventoConnect signal)
-{
-    bool acepta = true;
-    emit signalPVC(signal, m_tabla, &acepta);
-    return acepta;
-}
-
 bool ZCPVControlRejilla::PreparaEdicion(const QModelIndex& indice)
 {
     if (EstaEditando() && indice.row() == m_modelo->GetFilaEnEdicion())

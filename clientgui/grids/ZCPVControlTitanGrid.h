@@ -97,7 +97,6 @@ protected:
     bool PuedeIrseVistaAbierta() override;
 
 private:
-    bool Emite(EMISignalEventoConnect);
     int GetPrimeraEditable() const;
     // Views that are always to be seen stand in the row of the current record.
     void PonVistasFijas();

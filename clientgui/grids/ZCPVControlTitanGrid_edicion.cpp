@@ -21,13 +21,6 @@ using namespace Qtitan;
 
 void ZCPVControlTitanGrid::FichaEnEdicionCambiada() { m_modelo->RepintaFichaEnEdicion(); }
 
-bool ZCPVControlTitanGrid::Emite(EMISignalEventoConnect signal)
-{
-    bool acepta = true;
-    emit signalPVC(signal, m_rejilla, &acepta);
-    return acepta;
-}
-
 void ZCPVControlTitanGrid::EditaColumna(const ZCIdentificadorPrimario& columna)
 {
     for (int i = 0; i < m_modelo->columnCount(); ++i)

@@ -7,7 +7,6 @@
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "core/records/ZCFicha.h"
-#include "core/store/ZCMapEstibador.h"
 #include "devgui/widgets/ZCMenuListas.h"
 #include "devgui/widgets/ZCMenuProcesos.h"
 
@@ -42,12 +41,8 @@ void ZCRunView::SetLista(ZCProcesadorListaClient* lista)
 
 void ZCRunView::PonOrigen(const ZCMapObjeto* tabla)
 {
-    QString idCaja;
-    ZCIdentificadorPrimario id;
-    tabla->GetFullID().Partir(idCaja, id);
-    const ZCMapCaja* caja = GetEstibador()->GetCaja(idCaja);
-    m_deFicha->SetOrigenFicha(caja, tabla);
-    m_deLista->SetOrigenLista(caja, tabla);
+    m_deFicha->SetOrigenFicha(tabla->GetCaja(), tabla);
+    m_deLista->SetOrigenLista(tabla->GetCaja(), tabla);
 }
 
 void ZCRunView::CreaMenusDeProcesos(QWidget* widget)
