@@ -173,8 +173,10 @@ protected:
     virtual ZCPVControlLista* GetVistaDeLaLista() const { return nullptr; }
     /// That in which people mark records, where this one only holds it.
     virtual ZCPVControlLista* GetVistaDeMarcas() const { return GetVistaDeLaLista(); }
-    /// The view inside this one in which people are: it does what they order for a list. Null: this one does.
+    /// The view inside this one in which people are; null for none.
     virtual ZCPVControl* GetVistaActiva() const { return nullptr; }
+    /// Has that one do what they order for a list. False: this one does.
+    virtual bool Manda(void (ZCPVControl::*orden)()) const;
 
     RasgosVista GetRasgos() const;
 

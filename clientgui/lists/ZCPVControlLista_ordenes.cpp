@@ -143,32 +143,40 @@ void ZCPVControlLista::TomaLoDelFormulario()
             haz();
 }
 
+bool ZCPVControlLista::Manda(void (ZCPVControl::*orden)()) const
+{
+    ZCPVControl* activa = GetVistaActiva();
+    if (activa)
+        (activa->*orden)();
+    return activa;
+}
+
 void ZCPVControlLista::onInvertirOrden()
 {
-    if (ZCPVControl* activa = GetVistaActiva())
-        return activa->onInvertirOrden();
+    if (Manda(&ZCPVControl::onInvertirOrden))
+        return;
     Cambia(Ficha, [](ZCProcesadorLista& p) { return p.InvertirOrden(), true; });
 }
 
 void ZCPVControlLista::onFiltrar()
 {
-    if (ZCPVControl* activa = GetVistaActiva())
-        return activa->onFiltrar();
+    if (Manda(&ZCPVControl::onFiltrar))
+        return;
     const MarcaViva aparta(this, m_apartando);
     Cambia(Ninguna, [this](ZCProcesadorLista& p) { return PideYFiltra(p, this); });
 }
 
 void ZCPVControlLista::onOrdenar()
 {
-    if (ZCPVControl* activa = GetVistaActiva())
-        return activa->onOrdenar();
+    if (Manda(&ZCPVControl::onOrdenar))
+        return;
     Cambia(Ficha, [this](ZCProcesadorLista& p) { return PideYOrdena(p, this); });
 }
 
 void ZCPVControlLista::onQuitar()
 {
-    if (ZCPVControl* activa = GetVistaActiva())
-        return activa->onQuitar();
+    if (Manda(&ZCPVControl::onQuitar))
+        return;
     const unsigned int antes = GetNumeroFichas();
     ZCTabladir marcadas;
     if (GetMultiSeleccion(marcadas) && marcadas.count() > 1)
@@ -184,9 +192,8 @@ void ZCPVControlLista::onModificarCampoSi() { ModificaCampo(true); }
 
 void ZCPVControlLista::ModificaCampo(bool conCondicion)
 {
-    if (ZCPVControl* activa = GetVistaActiva())
-        return conCondicion ? activa->onModificarCampoSi() : activa->onModificarCampo();
-    if (!m_procesador || !AceptaEdicion())
+    if (Manda(conCondicion ? &ZCPVControl::onModificarCampoSi : &ZCPVControl::onModificarCampo) || !m_procesador ||
+        !AceptaEdicion())
         return;
     Puerta([&] {
         // What is counted in the question is what is changed, whatever happens to the view meanwhile.

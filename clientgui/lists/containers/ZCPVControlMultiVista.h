@@ -64,6 +64,8 @@ protected:
     ZCPVControlLista* GetVistaDeMarcas() const override;
     /// The first one before the keyboard has come.
     ZCPVControl* GetVistaActiva() const override;
+    /// Without any view nobody sees what would change.
+    bool Manda(void (ZCPVControl::*orden)()) const override { return ZCPVControlLista::Manda(orden), true; }
     bool CreaVista() override;
     void MuestraActual(int) override {}
     int GetPosicionInicial() const override { return 0; }

@@ -29,6 +29,7 @@ private slots:
     void sinFichaActualNoHayNada();
     void unaNuevaEsDeLaFichaDeAntes();
     void lasOrdenesVanALaQueTieneElTeclado();
+    void sinVistasNoCambiaNada();
     void loTecleadoSeGuardaAntesDeCambiar();
     void elFormularioDeAlLadoPregunta_data();
     void elFormularioDeAlLadoPregunta();
@@ -132,6 +133,18 @@ void tst_multivista::lasOrdenesVanALaQueTieneElTeclado()
     m_vista->onInvertirOrden();
     QCOMPARE(Clave(Vista(1), Vista(1)->listSize() - 1), primera);
     QCOMPARE(m_vista->currentSelect(), cliente);
+}
+
+void tst_multivista::sinVistasNoCambiaNada()
+{
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    Nuevo(caja, moMultiVista, "SIN_VISTAS", "Nada", Busca(caja, moTabla, "CLIENTES"));
+    m_vista = Muestra<ZCPVControlMultiVista>(moMultiVista, "SIN_VISTAS", "CLIENTES", "NAME");
+    QVERIFY(m_vista && !m_vista->viewCount());
+    const ZCTabladir antes = m_vista->GetLista()->GetTabladir();
+    m_vista->onInvertirOrden();
+    m_vista->onQuitar();
+    QVERIFY(antes.count() && m_vista->GetLista()->GetTabladir() == antes);
 }
 
 void tst_multivista::loTecleadoSeGuardaAntesDeCambiar()
