@@ -12,6 +12,7 @@
 #include "core/kinds/ParteIndice.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
+#include "core/model/ZCMapCaja.h"
 #include "core/process/ZCTransaccionException.h"
 #include "core/records/Mezcla.h"
 #include "core/records/NombraFicha.h"
@@ -260,6 +261,19 @@ QString MaestroCambiado(ZCFicha& ficha)
     return {};
 }
 
+/// A server speaks one language for all. Most of what its rules say are texts of the solution, which has them in
+/// others.
+QString EnMiIdioma(const ZCMapObjeto* tabla, const QString& dicho)
+{
+    QList<const ZCMapObjeto*> textos;
+    tabla->GetCaja()->GetObjetos(moConstante, textos);
+    for (const ZCMapObjeto* texto : qAsConst(textos)) {
+        if (texto->GetNombres().textos.values().contains(dicho))
+            return texto->GetNombre();
+    }
+    return dicho;
+}
+
 /// A total that has no room for what the record adds to it, or a rule of the solution. `dicho`: what that has told.
 Rechazo DeRegla(ZCFicha& ficha, const QString& dicho)
 {
@@ -290,7 +304,7 @@ Rechazo DeRegla(ZCFicha& ficha, const QString& dicho)
     }
     QStringList frases;
     if (!dicho.isEmpty())
-        frases.append(dicho);
+        frases.append(EnMiIdioma(tabla, dicho));
     const QString cambiado = MaestroCambiado(ficha);
     if (!cambiado.isEmpty())
         frases.append(TextosRechazo::tr("%1 ha cambiado mientras tanto. Compruebe lo que ha escrito y acepte otra vez.")

@@ -19,6 +19,7 @@
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
+#include <QScopedValueRollback>
 #include <QTemporaryFile>
 #include <QVBoxLayout>
 
@@ -35,6 +36,7 @@ private slots:
     }
     void enUnFormulario_data() { Cantidades(); }
     void enUnFormulario();
+    void enSuIdioma();
     void enMemoria();
     void alEliminar_data();
     void alEliminar();
@@ -68,6 +70,7 @@ private:
             PonPasos(CrearTriggerTabla(lineas, tipo),
                      {{ciIf, {"#CANTIDAD=1313"}, Rehusa("\"Tantas no se venden\"")},
                       {ciElseIf, {"#CANTIDAD=1414"}, Deshace("\"Tantas no caben\"")},
+                      {ciElseIf, {"#CANTIDAD=1616"}, Rehusa("~ribera.zcd@DIA_FUTURO")},
                       {ciElseIf, {"#CANTIDAD=1515"}, {{ciDeshacerTransaccion, {}, {}}}}});
         PonPasos(CrearTriggerTabla(lineas, trgBajaAnterior),
                  {{ciIf, {"#CANTIDAD=777"}, Rehusa("\"Las 777 se quedan\"")},
@@ -174,6 +177,17 @@ void tst_por_que_se_rehusa::enUnFormulario()
     Pulsa("ACEPTAR");
     SeHaDicho(motivo);
     QVERIFY(dialogo->isVisible());
+}
+
+/// The server has Spanish dates and texts.
+void tst_por_que_se_rehusa::enSuIdioma()
+{
+    const QScopedValueRollback<QLocale> idioma(ZCStringsMapIdiomas::m_localeCurrent, QLocale("en_US"));
+    const auto dialogo = Abre("LINEA", "LINEAS", m_lineas.value(777));
+    QVERIFY(dialogo);
+    Teclea("CANTIDAD", "1616");
+    Pulsa("ACEPTAR");
+    SeHaDicho("This date has not come yet.");
 }
 
 /// The rule itself runs in the client then.
