@@ -101,7 +101,6 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Compras de los clientes", "What customers have bought"},
         {"Compras de un cliente", "What a customer has bought"},
         {"Comprueba que se puede emitir", "Check whether it can be issued"},
-        {"Pregunta si es otro", "Ask whether it is another one"},
         {"Concepto", "Description"},
         {"Conectar la impresora de etiquetas", "Connect the label printer"},
         {"Correlativo. Se asigna al emitirla.", "One after the other. Given when it is issued."},

@@ -369,19 +369,6 @@ void Formulario::Comprueba(const std::vector<Falta>& faltas)
     SetIDEventoComandoControl(boton, Id("ACEPTAR"));
 }
 
-void Formulario::ConservaNombre(const char* campo)
-{
-    const QByteArray ahora = QByteArray("#") + campo, antes = ahora + ":oldValue()";
-    PonVariable(m_formulario, "OTRO", tvBooleano);
-    Al("ACEPTAR", sgBotonPulsado, "OTRO", "Pregunta si es otro",
-       {{ciIf,
-         {(antes + "!\"\"&" + ahora + "!\"\"&left(" + antes + ",2)!left(" + ahora + ",2)").constData()},
-         {{ciPregunta, {("fill(~ribera.zca@OTRO_NOMBRE," + antes + ',' + ahora + ')').constData(), "OTRO"}, {}},
-          {ciIf,
-           {"not(OTRO)"},
-           {{ciModificarCampo, {campo, antes.constData()}, {}}, {ciSetRetornoProcesoNo, {}, {}}}}}}});
-}
-
 const char* const aunNo = "fill(~ribera.zca@AUN_NO,formatDate(#FECHA,~ribera.zca@FECHA))";
 
 static const char* const paraElegir = "ELEGIR_";

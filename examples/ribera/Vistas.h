@@ -77,9 +77,6 @@ public:
     };
     /// "Aceptar" says what is wrong, and where, instead of storing it. After `Botones`.
     void Comprueba(const std::vector<Falta>&);
-    /// "Aceptar" asks whoever has written something else over what a record is known by, as happens to those who type
-    /// on without looking. After `Botones`.
-    void ConservaNombre(const char* campo);
     /// "Aceptar" and "Cancelar" in the lower right corner, behind others that take `mas`; a form for records has
     /// "Eliminar" at the left.
     void Botones(bool deFicha = true, int mas = 0);

@@ -85,7 +85,6 @@ void AplicacionArticulos(ZCMapCaja* caja)
     articulo.Botones();
     articulo.Comprueba(
         {{"#ID:isEmpty()", "~ribera.zca@FALTA_CODIGO", "ID"}, {"#NAME:isEmpty()", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
-    articulo.ConservaNombre("ID");
 
     ZCMapObjeto* articulos = Rejilla(caja, "ARTICULOS", "Artículos", "ARTICULOS", "ARTICULO",
                                      {{"#FOTO", "", 52},

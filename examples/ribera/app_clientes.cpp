@@ -66,7 +66,6 @@ static void Ficha(ZCMapCaja* caja)
     cliente.Botones();
     // Who looks at a customer while something is scanned has its code in the name.
     cliente.Comprueba({{"#NAME:isEmpty()|ifError(toNumber(#NAME),0)>9999999", "~ribera.zca@FALTA_NOMBRE", "NAME"}});
-    cliente.ConservaNombre("NAME");
 }
 
 static void Buscar(ZCMapCaja* caja)

@@ -17,7 +17,6 @@ void AplicacionTextos(ZCMapCaja* caja)
          "The new invoice is with those that are to be issued."},
         {"FALTA_CLIENTE", "¿De quién es la factura? Elija el cliente.", "Whose invoice is it? Choose the customer."},
         {"FALTA_NOMBRE", "Escriba el nombre.", "Write the name."},
-        {"OTRO_NOMBRE", "¿Escribir \"%2\" donde ponía \"%1\"?", "Write \"%2\" where it said \"%1\"?"},
         {"FALTA_CODIGO", "Escriba el código.", "Write the code."},
         {"FALTA_FECHA", "Escriba la fecha.", "Write the date."},
         {"FALTA_ARTICULO", "¿De qué artículo? Elíjalo.", "Which article is it? Choose it."},

@@ -26,8 +26,6 @@ private slots:
     void cleanup();
     void seEditaYSeGuarda();
     void unaFichaNuevaRecibeSuCodigo();
-    void elNombreNoSePierdeSinQuerer_data();
-    void elNombreNoSePierdeSinQuerer();
     void loRechazadoSigueEscrito_data();
     void loRechazadoSigueEscrito();
     void unPrecioIlegibleNoSeGuardaComoCero_data();
@@ -167,37 +165,6 @@ void tst_formulario::unaFichaNuevaRecibeSuCodigo()
     Pulsa("ACEPTAR");
     QCOMPARE(m_mensajes.size(), 2);
     QVERIFY(!m_enTransaccion);
-}
-
-void tst_formulario::elNombreNoSePierdeSinQuerer_data()
-{
-    QTest::addColumn<QByteArray>("formulario");
-    QTest::addColumn<QByteArray>("control");
-    QTest::newRow("cliente") << QByteArray("CLIENTE") << QByteArray("NAME");
-    QTest::newRow("articulo") << QByteArray("ARTICULO") << QByteArray("ID");
-}
-
-/// Who goes on by Return types the next thing in a record that has opened by itself, over what it is known by.
-void tst_formulario::elNombreNoSePierdeSinQuerer()
-{
-    QFETCH(QByteArray, formulario);
-    QFETCH(QByteArray, control);
-    const auto dialogo = Abre(formulario.constData(), (formulario + "S").constData(), 3);
-    QVERIFY(dialogo);
-    auto* nombre = Control<QLineEdit>(control.constData());
-    const QString antes = nombre->text();
-    Teclea(control.constData(), "98765");
-    Responde(QMessageBox::No);
-    QTest::keyClick(nombre, Qt::Key_Return);
-    QTRY_COMPARE(m_preguntas, QStringList("¿Escribir \"98765\" donde ponía \"" + antes + "\"?"));
-    QTRY_COMPARE(nombre->text(), antes);
-    QVERIFY(dialogo->isVisible());
-    // A slip is mended as always.
-    QTest::keyClick(nombre, Qt::Key_End);
-    QTest::keyClicks(nombre, "S");
-    QTest::keyClick(nombre, Qt::Key_Return);
-    QTRY_COMPARE(dialogo->result(), int(QDialog::Accepted));
-    QCOMPARE(m_preguntas.size(), 1);
 }
 
 void tst_formulario::loRechazadoSigueEscrito_data()
