@@ -205,6 +205,9 @@ function(zcl_pruebas carpeta)
         elseif(lugar MATCHES "^(clientgui|programs/zclient)")
             set_tests_properties(${lugar}/${nombre} PROPERTIES FIXTURES_REQUIRED muestra
                 ENVIRONMENT ZCL_MUESTRA=${CMAKE_BINARY_DIR}/muestra)
+            if(NOT ZCL_PAQUETES) # which are built together; who builds one test has it install the sample of today
+                add_dependencies(${programa} tst_muestra_hecha)
+            endif()
         endif()
     endforeach()
 endfunction()

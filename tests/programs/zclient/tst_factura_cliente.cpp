@@ -418,12 +418,14 @@ void tst_factura_cliente::unaTeclaDeMasNoCobraElResto()
     QCOMPARE(Emite(), 1);
     QVERIFY(AbrePrimera("Facturas"));
     const auto importe = [this] { return QApplication::activeModalWidget() ? m_yo.Control("IMPORTE") : nullptr; };
+    QPointer<QWidget> primero; // which may take its time to close
     m_yo.Despues({{importe,
-                   [this] {
+                   [&] {
+                       primero = importe();
                        m_yo.Teclea("10");
                        m_yo.Tecla(Qt::Key_Return);
                    }},
-                  {importe, [this] { m_yo.Tecla(Qt::Key_Return); }}});
+                  {[&] { return importe() && importe() != primero; }, [this] { m_yo.Tecla(Qt::Key_Return); }}});
     QVERIFY(m_yo.Pulsa("Cobrar"));
     m_yo.Tecla(Qt::Key_Return);
     QCOMPARE(m_yo.Pendiente(), QString());

@@ -131,10 +131,11 @@ void tst_servidor_parado::fichaAbierta()
     m_yo.Tecla(Qt::Key_Insert);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("NAME"), Persona::mucho);
     m_yo.Escribe(m_yo.Control("NAME"), "Con calma");
-    Para([this] { m_yo.Pulsa("Aceptar"); });
+    // The panels that the commands have opened leave little room for the form.
+    Para([this] { m_yo.Tecla(Qt::Key_Return); });
     QVERIFY(!m_helada && m_canceladas > 0);
     QCOMPARE(m_yo.Muestra("NAME"), QString("Con calma"));
-    QVERIFY(m_yo.Pulsa("Aceptar"));
+    m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(!m_yo.Control("NAME"), Persona::mucho);
 }
 
