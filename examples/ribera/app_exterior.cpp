@@ -134,6 +134,20 @@ function anota() {
     var signo = factura.fieldToDouble("TOTAL") < 0 ? -1 : 1; // what is given back is negative
     if (importe * signo <= 0)
         return "?";
+    // Somebody may have noted it by hand, some days before the bank or later. That payment gets the line.
+    var cobros = factura.loadPlurals("COBROS_FACTURA");
+    for (var i = 0; i < cobros.listSize(); ++i) {
+        var suyo = cobros.readAt(i);
+        if (suyo.fieldToString("MEDIO") === "T" && suyo.fieldToString("APUNTE") === "" &&
+            suyo.fieldToDouble("IMPORTE") === importe &&
+            Math.abs(suyo.fieldToDate("FECHA") - theRoot.varToDate("FECHA")) < 6 * 24 * 3600 * 1000) {
+            suyo = cobros.readLockingAt(i);
+            if (!suyo.isOK())
+                return "";
+            suyo.setField("APUNTE", theRoot.varToString("APUNTE"));
+            return suyo.modifyRegister() ? "0" : "";
+        }
+    }
     if (importe * signo > factura.fieldToDouble("PENDIENTE") * signo)
         return "+";
     var cobro = new ZRegister(theRoot);

@@ -48,6 +48,7 @@ private slots:
     void unaTiendaQueNoContesta();
     void loQueDejaLaMuestra();
     void cobrosDelBanco();
+    void cobradoAMano();
     void elDiaQueDiceElBanco();
     void numerosASuManera();
     void cobrosAMedias();
@@ -333,6 +334,38 @@ void tst_exterior::cobrosDelBanco()
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO")); // given up
     QCOMPARE(m_mensajes, QStringList());
+}
+
+/// A colleague may have noted a transfer by hand before the statement is read.
+void tst_exterior::cobradoAMano()
+{
+    const Ficha factura = m_otro->Lee("FACTURAS", "PENDIENTES").last();
+    const QString numero = factura.Texto("NUMERO");
+    const QDate hoy = QDate::currentDate();
+    struct
+    {
+        const char* medio;
+        int dias;
+        const char* importe;
+        int anotados;
+    } const casos[]{{"T", 0, "0.11", 0}, {"T", 3, "0.12", 0}, {"T", 30, "0.13", 1}, {"E", 0, "0.14", 1}};
+    QFile extracto(Ruta("extracto.csv"));
+    for (const auto& caso : casos) {
+        Ficha cobro = m_otro->Nueva("COBROS");
+        cobro.Pon("FACTURA", factura.Texto("ID")).Pon("FECHA", hoy.addDays(-caso.dias)).Pon("MEDIO", caso.medio);
+        m_otro->Agrega(cobro.Pon("IMPORTE", ZCDecimal(caso.importe)));
+        m_otro->Confirma();
+        const QString linea = QString("%1;%2;%3\n").arg(hoy.toString("dd/MM/yyyy"), caso.importe, numero);
+        // Once more it is the same payment, and two equal lines are two.
+        for (const auto& [veces, anotados] : {std::pair(1, caso.anotados), {1, 0}, {2, 1}}) {
+            QVERIFY(extracto.open(QIODevice::WriteOnly) &&
+                    extracto.write(linea.repeated(veces).replace('.', ',').toUtf8()) > 0);
+            extracto.close();
+            m_mensajes.clear();
+            QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+            QCOMPARE(linea + m_mensajes.join('|'), linea + QString("Cobros anotados: %1").arg(anotados));
+        }
+    }
 }
 
 /// Each bank has its own way to write it.
