@@ -54,6 +54,13 @@ bool EsLectura(int grupo, int comando)
     }
 }
 
+/// Whether others wait for what the command commits, undoes or unlocks.
+bool EsFinal(int grupo, int comando)
+{
+    return grupo == GrupoRun ? comando == ComRun::TrnFin || comando == ComRun::TrnAbort || comando == ComRun::TrnVuelve
+                             : grupo == GrupoDev && comando == ComDev::CajaUnlock;
+}
+
 /// When servers have answered anybody, and which of them have kept people waiting since for what nobody had ordered.
 /// Such work does not wait for them again before they answer.
 class Contestaciones
@@ -123,6 +130,8 @@ void LlamadaZatp::Adelanta(const Valores& envia)
 
 int LlamadaZatp::Haz(const Valores& envia, const Valores& recibe)
 {
+    if (isGuiThread() && EsFinal(m_grupo, m_comando))
+        SigueEsperando(m_servidor, msDeNuevo);
     const Lectura lectura;
     // Who has set a limit has thought of it.
     const bool sinPedir = m_politica != SocketPropio && isGuiThread() && SinPedir::EnEsteHilo() && !HayPlazoDeEspera();

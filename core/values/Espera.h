@@ -20,6 +20,8 @@ void SetFuncionParada(FuncionParada);
 /// `msPasoEspera`, and not for waits shorter than that.
 bool SigueEsperando(const QString& que, int ms);
 constexpr int msPasoEspera = 100;
+/// In place of the time: what begins now has not been given up with what came before it.
+constexpr int msDeNuevo = -1;
 
 /// While it lives, the waits of this thread end after so many milliseconds in all, whatever the user says.
 class PlazoDeEspera

@@ -86,6 +86,11 @@ bool ZCEsperaServidor::Sigue(const QString& aQue, int ms)
 {
     // One that begins while the events of another are handled is part of it: who gives up gives up both.
     const bool deOtra = atendiendo;
+    if (ms == msDeNuevo) {
+        abandonada = abandonada && deOtra;
+        msSinMostrar = msPaciencia;
+        return true;
+    }
     if ((ms < msSinMostrar && !deOtra) || !qobject_cast<QApplication*>(QCoreApplication::instance()))
         return true;
     if (abandonada && !deOtra) {

@@ -17,6 +17,7 @@ private slots:
     void ordenes();
     void fichaAbierta();
     void unaVezBasta();
+    void loQueSueltaSeEspera();
     void cleanupTestCase();
 
 private:
@@ -158,6 +159,20 @@ void tst_servidor_parado::unaVezBasta()
     QCOMPARE(lineas->model()->rowCount(), 1);
     m_yo.Tecla(Qt::Key_Return);
     QTRY_COMPARE_WITH_TIMEOUT(lineas->model()->rowCount(), 2, Persona::mucho); // the next one
+}
+
+/// Others wait for what an end lets go of: it is not given up with what came before it.
+void tst_servidor_parado::loQueSueltaSeEspera()
+{
+    ZCMainSucursalRun* raiz = m_cliente->GetRaiz();
+    unsigned int trn = 0;
+    QVERIFY(raiz->IniciarTransaccion("", &trn));
+    Para([&] {
+        raiz->IsEngancheActivo();
+        raiz->IsEngancheActivo();
+        raiz->AbortarTransaccion(trn);
+    });
+    QCOMPARE(m_canceladas, 2);
 }
 
 void tst_servidor_parado::cleanupTestCase()
