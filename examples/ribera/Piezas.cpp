@@ -231,14 +231,14 @@ ZCMapObjeto* Tabla::Indice(const char* id, const char* nombre, EMITipoIndice tip
         SetNumeroClavesIndice(indice, int(campos.size()));
     for (const char* idCampo : campos) {
         ZCMapObjeto* campo = GetCampoByIDPrimario(m_tabla, Id(idCampo));
-        if (tipo != tiAceptaRepetidas || GetTipoCampo(campo) != tcAlfa128) {
+        if (tipo != tiAceptaRepetidas || GetTipoCampo(campo) != tcAlfaUtf16) {
             CrearParteIndiceCampoCompleto(indice, campo);
             continue;
         }
         // Names are ordered and found without regard to capitals and accents, by all of their letters.
         ZCMapObjeto* parte = CrearParteIndiceCampoPorcion(indice, campo);
-        const int letras = GetLongitudCampo(campo) * 8 / 7;
-        SetLongitudPorcionParte(parte, (letras * 3 + 3) / 4);
+        SetConversionParteIndice(parte, cpiAlfa64);
+        SetLongitudPorcionParte(parte, Bytes(tcAlfa64, GetLongitudCampo(campo) / 2));
     }
     return indice;
 }

@@ -84,7 +84,7 @@ public:
     // The code of the record. Without a length of its own it is a number.
     Campo Codigo(const char* nombre, EMIModoGenerarClaves, int cifras);
     Campo CodigoAlfabetico(const char* nombre, int caracteres);
-    Campo Texto(const char* id, const char* nombre, int caracteres, EMITipoCampo = tcAlfa128);
+    Campo Texto(const char* id, const char* nombre, int caracteres, EMITipoCampo = tcAlfaUtf16);
     Campo Numero(const char* id, const char* nombre, int cifras, int decimales = 0, bool signo = false);
     Campo Dinero(const char* id, const char* nombre) { return Numero(id, nombre, 10, 2, true); }
     /// A date, a time, a boolean.

@@ -9,9 +9,9 @@ void DatosClientes(ZCMapCaja* caja)
     clientes.Codigo("Número", gclSiguiente, 6);
     clientes.Texto("NAME", "Nombre", 48);
     clientes.Estatico("TIPO", "Tipo de cliente", "TIPOS_CLIENTE").Inicial("\"C\"");
-    clientes.Texto("NIF", "NIF", 12, tcAlfa40);
+    clientes.Texto("NIF", "NIF", 15, tcAlfa40);
     clientes.Texto("DIRECCION", "Dirección", 48);
-    clientes.Texto("CP", "Código postal", 6, tcAlfa40);
+    clientes.Texto("CP", "Código postal", 12, tcAlfa40);
     clientes.Texto("POBLACION", "Población", 32);
     clientes.Calculado("PROVINCIA", "Provincia", tcFormulaAlfabetica, "provinceName(#CP)")
         .Ayuda("Se deduce del código postal.");

@@ -35,8 +35,8 @@ static void TablaFacturas(ZCMapCaja* caja)
     // What is printed stays as it was when it was issued, whatever becomes of the customer.
     facturas.Texto("NOMBRE", "Nombre del cliente", 48);
     facturas.Texto("DIRECCION", "Dirección del cliente", 48);
-    facturas.Texto("POBLACION", "Código postal y población", 40);
-    facturas.Texto("NIF", "NIF del cliente", 12, tcAlfa40);
+    facturas.Texto("POBLACION", "Código postal y población", 48);
+    facturas.Texto("NIF", "NIF del cliente", 15, tcAlfa40);
     facturas.Texto("PAGO", "Forma de pago acordada", 32);
     facturas.Simple("A_MEDIAS", "A medias", tcBooleano).Ayuda("Quien la escribe aún no la ha aceptado.");
     facturas.Simple("RECIBO", "Recibo enviado", tcFecha)

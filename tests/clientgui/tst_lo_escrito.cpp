@@ -131,7 +131,7 @@ void tst_lo_escrito::loQueSeVeSeGuarda_data()
         int vistas = 7, maneras = 3; ///< bits
     } casos[] = {{"CLIENTES", "#CP", "26001", true},
                  {"CLIENTES", "#CP", "26@01", false},
-                 {"CLIENTES", "#CP", "26001-1234", false},
+                 {"CLIENTES", "#CP", "26001-1234-567", false},
                  {"CLIENTES", "#NAME", "Peña y Cía.", true},
                  {"CLIENTES", "#NAME", "Uno de cuyo nombre no cabe todo en el campo que hay", false},
                  {"CLIENTES", "#TELEFONO", "+34 600 123 456", true},

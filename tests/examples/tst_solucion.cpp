@@ -1,9 +1,12 @@
+#include "core/kinds/Campo.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/Formulario.h"
 #include "core/model/ZCMapCaja.h"
+#include "core/records/Parecido.h"
 #include "core/script/ScriptDeObjeto.h"
 #include "core/store/ZCMapEstibador.h"
 #include "examples/ribera/Solucion.h"
+#include "examples/ribera/Vistas.h"
 
 #include <QtTest>
 
@@ -14,6 +17,7 @@ private slots:
     void initTestCase() { m_solucion = CreaSolucion(); }
     void esValida();
     void susScriptsSeCopian();
+    void cabenClientesDeFuera();
     void seGuardaYSeLee();
     void formularios_data();
     void formularios();
@@ -32,6 +36,29 @@ void tst_solucion::susScriptsSeCopian()
     QVERIFY(deDatos.filter("/emite.js").size() == 1);
     QCOMPARE(deDatos.filter(m_solucion.datos->GetNombre()), QStringList());
     QCOMPARE(GetScriptsQueDicen({"ribera.zca/"}), QStringList());
+}
+
+/// With the letters of their names and streets, their postal codes and tax numbers.
+void tst_solucion::cabenClientesDeFuera()
+{
+    const struct
+    {
+        const char *tabla, *campo, *texto;
+    } casos[] = {{"CLIENTES", "NAME", "João Łukasz & Şahin"},
+                 {"CLIENTES", "DIRECCION", "Avinguda del Paral·lel, #4"},
+                 {"CLIENTES", "CP", "12345-6789"},
+                 {"CLIENTES", "POBLACION", "São Brás de Alportel"},
+                 {"CLIENTES", "NIF", "NL123456789B01"},
+                 {"FACTURAS", "NOMBRE", "João Łukasz & Şahin"},
+                 {"FACTURAS", "NIF", "NL123456789B01"},
+                 {"FACTURAS", "DIRECCION", "Avinguda del Paral·lel, #4"}};
+    for (const auto& caso : casos) {
+        const ZCMapObjeto* campo = Busca(m_solucion.datos, moTabla, caso.tabla)->GetObjeto(moCampo, Id(caso.campo));
+        const auto admite = LetrasDelAlfabeto(GetTipoCampo(campo));
+        const QString texto = QString::fromUtf8(caso.texto);
+        QVERIFY2(texto.size() <= GetLongitudCampoEnMemoria(campo), caso.texto);
+        QVERIFY2(!admite || std::all_of(texto.cbegin(), texto.cend(), admite), caso.texto);
+    }
 }
 
 void tst_solucion::formularios_data()

@@ -78,7 +78,7 @@ static void PonImportacion(const Solucion& solucion)
 {
     Tabla clientes(solucion.datos, "ANTIGUOS", "Clientes antiguos", "Cliente antiguo");
     clientes.Codigo("Número", gclSiguiente, 6);
-    clientes.Texto("NAME", "Nombre", 21);
+    clientes.Texto("NAME", "Nombre", 21, tcAlfa128);
     clientes.Enlace("FORMA_PAGO", "Forma de pago", "FORMAS_PAGO");
     clientes.Simple("ALTA", "Desde", tcFecha);
     clientes.Dinero("LIMITE", "Límite");
