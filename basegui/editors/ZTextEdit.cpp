@@ -192,10 +192,14 @@ void ZTextEdit::CreaMenuContexto()
 
 void ZTextEdit::CambiaFormato(const QTextCharFormat& formato)
 {
-    // Without a selection the word at the cursor changes, and what is typed next.
+    // Without a selection the word around the cursor changes, and what is typed next. Behind a word it is as written.
     QTextCursor cursor = m_textEdit->textCursor();
-    if (!cursor.hasSelection())
+    if (!cursor.hasSelection()) {
+        const int aqui = cursor.position();
         cursor.select(QTextCursor::WordUnderCursor);
+        if (aqui == cursor.selectionStart() || aqui == cursor.selectionEnd())
+            cursor.setPosition(aqui);
+    }
     cursor.mergeCharFormat(formato);
     m_textEdit->mergeCurrentCharFormat(formato);
 }

@@ -1294,17 +1294,30 @@ private slots:
         Formulario formulario({campoTexto});
         QVERIFY(formulario.m_listo);
         QCOMPARE(campoTexto->GetText(), QString());
+        const auto gruesa = [campoTexto](int letra) {
+            QTextCursor cursor(campoTexto->document());
+            cursor.setPosition(letra + 1);
+            return cursor.charFormat().fontWeight() >= QFont::Bold;
+        };
+        // A word is written in bold between two of these, and one that is there gets it from within.
+        Pulsa(Qt::Key_B, Qt::ControlModifier);
         Teclea(QStringLiteral("uno"));
         Pulsa(Qt::Key_B, Qt::ControlModifier);
-        QVERIFY(campoTexto->GetText().contains(QLatin1String("font-weight:600")) ||
-                campoTexto->GetText().contains(QLatin1String("font-weight:700")));
+        Teclea(QStringLiteral(" y"));
+        QVERIFY(gruesa(0) && gruesa(2) && !gruesa(4));
+        Pulsa(Qt::Key_Home);
+        Pulsa(Qt::Key_Right);
+        Pulsa(Qt::Key_B, Qt::ControlModifier);
+        QVERIFY(!gruesa(0) && !gruesa(2));
+        Pulsa(Qt::Key_B, Qt::ControlModifier);
+        QVERIFY(gruesa(0) && gruesa(2) && !gruesa(4));
         QVERIFY(campoTexto->document()->isModified());
         const QString html = campoTexto->GetText();
         campoTexto->SetText(html);
         QCOMPARE(campoTexto->GetText(), html);
         QVERIFY(!campoTexto->document()->isModified());
         campoTexto->SetAceptaTextoEnriquecido(false);
-        QCOMPARE(campoTexto->GetText(), QStringLiteral("uno"));
+        QCOMPARE(campoTexto->GetText(), QStringLiteral("uno y"));
         QVERIFY(!campoTexto->GetToolBar(ZTextEdit::Estilos)->isVisible());
     }
 
