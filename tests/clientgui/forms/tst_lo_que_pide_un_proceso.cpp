@@ -74,7 +74,7 @@ void tst_lo_que_pide_un_proceso::initTestCase()
         clubes.Indice("ID", "Número", tiClaveUnica, {"ID"});
         Tabla padrinos(solucion.datos, "PADRINOS", "Padrinos", "Padrino");
         padrinos.Codigo("Número", gclSiguiente, 4);
-        padrinos.Texto("NAME", "Nombre", 32);
+        padrinos.Texto("NAME", "Nombre", 32, tcAlfa128);
         padrinos.Indice("ID", "Número", tiClaveUnica, {"ID"});
         Tabla socios(solucion.datos, "SOCIOS", "Socios", "Socio");
         socios.Codigo("Número", gclSiguiente, 4);

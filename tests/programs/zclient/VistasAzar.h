@@ -72,7 +72,7 @@ public:
     {
         QList<QByteArray> textos;
         for (const ZCMapObjeto* campo : GetSubObjetos(tabla, moCampo))
-            if (GetTipoCampo(campo) == tcAlfa128 && GetLongitudCampo(campo) >= 20)
+            if (GetTipoCampo(campo) == tcAlfaUtf16 && GetLongitudCampoEnMemoria(campo) >= 23)
                 textos += campo->GetIdentificador().GetID();
         return textos;
     }
