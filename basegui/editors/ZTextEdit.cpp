@@ -135,6 +135,9 @@ void ZTextEdit::CreaToolBars()
     for (const int size : {8, 9, 10, 11, 12, 14, 16, 18, 20, 24, 28, 36, 48})
         m_size->addItem(QString::number(size));
     m_size->setFixedWidth(fontMetrics().horizontalAdvance(QStringLiteral("00")) + 44);
+    // What follows the text is the next field of the form.
+    for (QComboBox* campo : {static_cast<QComboBox*>(m_fuente), m_size})
+        campo->setFocusPolicy(Qt::ClickFocus);
     QToolBar* barraFormato = m_toolBars[Formato];
     barraFormato->addWidget(m_fuente);
     barraFormato->addWidget(m_size);

@@ -1291,7 +1291,8 @@ private slots:
     void elTextoEnriquecidoTomaFormato()
     {
         auto* campoTexto = new ZTextEdit;
-        Formulario formulario({campoTexto});
+        auto* siguiente = new QLineEdit;
+        Formulario formulario({campoTexto, siguiente});
         QVERIFY(formulario.m_listo);
         QCOMPARE(campoTexto->GetText(), QString());
         const auto gruesa = [campoTexto](int letra) {
@@ -1312,6 +1313,9 @@ private slots:
         Pulsa(Qt::Key_B, Qt::ControlModifier);
         QVERIFY(gruesa(0) && gruesa(2) && !gruesa(4));
         QVERIFY(campoTexto->document()->isModified());
+        campoTexto->GetTextEdit()->setTabChangesFocus(true);
+        Pulsa(Qt::Key_Tab);
+        QVERIFY(siguiente->hasFocus());
         const QString html = campoTexto->GetText();
         campoTexto->SetText(html);
         QCOMPARE(campoTexto->GetText(), html);
