@@ -1,7 +1,10 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 
+#include "basegui/editors/ZCTecleado.h"
 #include "clientgui/lists/Posiciones.h"
+#include "clientgui/runner/FilaTecleada.h"
 #include "clientgui/runner/MarcaViva.h"
+#include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/TurnoDeReloj.h"
@@ -14,7 +17,8 @@
 #include "devgui/widgets/ZCMenuListas.h"
 
 #include <QAbstractItemView>
-#include <QGuiApplication>
+#include <QApplication>
+#include <QKeyEvent>
 #include <QScrollBar>
 #include <QShortcut>
 #include <QToolBar>
@@ -279,8 +283,36 @@ void ZCPVControlLista::Activada(const QModelIndex& indice)
     emit activated(indice);
 }
 
+bool ZCPVControlLista::eventFilter(QObject* objeto, QEvent* evento)
+{
+    if (ZCPVControl::eventFilter(objeto, evento))
+        return true;
+    if (!EsRetornoEnVano(objeto, *evento))
+        return false;
+    DiQueFalta(tr("Lo que ha escrito no lleva a ninguna ficha. Intro lleva ahora a la marcada."));
+    return true;
+}
+
+bool ZCPVControlLista::EsRetornoEnVano(const QObject* donde, const QEvent& evento)
+{
+    if (evento.type() == QEvent::FocusIn)
+        m_trasLetra = -1;
+    const auto* filas = qobject_cast<const QAbstractItemView*>(donde);
+    if (evento.type() != QEvent::KeyPress || !filas || filas != QApplication::focusWidget() || GetVistaDeLaLista())
+        return false;
+    const auto* rejilla = dynamic_cast<const VistaDeRejilla*>(this);
+    const auto& tecla = static_cast<const QKeyEvent&>(evento);
+    // A blank marks, or belongs to the name; where people write in rows, letters are for the cells.
+    if (tecla.key() == Qt::Key_Space || (rejilla && rejilla->SeEscribeEnLinea()))
+        return false;
+    const int antes = std::exchange(m_trasLetra, EscribeAlgo(&tecla) ? GetFilasHalladas() : -1);
+    return (tecla.key() == Qt::Key_Return || tecla.key() == Qt::Key_Enter) && antes == GetFilasHalladas() &&
+           filas->currentIndex().isValid();
+}
+
 void ZCPVControlLista::Pulsada(const QModelIndex& indice)
 {
+    m_trasLetra = -1;
     emitSignalItemClicked(GetWidgetMain(), indice);
     emit itemClicked(indice);
 }

@@ -231,6 +231,7 @@ protected:
     /// The same, and what people click on; `dispara`: one click opens the form.
     void SigueManos(QAbstractItemView*, bool dispara,
                     QItemSelectionModel::SelectionFlags fila = QItemSelectionModel::Select | QItemSelectionModel::Rows);
+    bool eventFilter(QObject*, QEvent*) override;
     void Activada(const QModelIndex&);
     void Pulsada(const QModelIndex&);
     void DoblePulsada(const QModelIndex&);
@@ -258,6 +259,9 @@ protected:
     bool onFormularioModificacionAtIndex(unsigned int posicion);
 
 private:
+    /// Behind letters that have led to no row. Somebody writes on whose form has closed, or has mistyped a name: he
+    /// does not mean the current one.
+    bool EsRetornoEnVano(const QObject* donde, const QEvent&);
     /// Whether an accepted record is one of those that the views around show here.
     bool EsDeAqui(zdir n);
     /// In a wizard no form opens; who hears the signal does something of his own.
@@ -309,4 +313,5 @@ private:
     unsigned int m_rellenando = 0; ///< its turn
     zdir m_marcada = 0;            ///< until then
     bool m_disparaAlPulsar = false;
+    int m_trasLetra = -1; ///< the last key was a letter: how many rows such had found before it
 };

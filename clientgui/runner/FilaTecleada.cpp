@@ -84,6 +84,15 @@ static QModelIndexList PrefiereEntera(const QModelIndexList& halladas, int rol, 
     return halladas;
 }
 
+static int filasHalladas = 0;
+int GetFilasHalladas() { return filasHalladas; }
+
+static QModelIndexList Cuenta(const QModelIndexList& halladas)
+{
+    filasHalladas += halladas.size();
+    return halladas;
+}
+
 QModelIndexList FilaTecleada(const QAbstractItemModel& modelo, const ZCProcesadorListaClient* lista,
                              const QString& ruta, const QModelIndexList& halladas, const QModelIndex& desde, int rol,
                              const QVariant& buscado, Qt::MatchFlags como)
@@ -92,18 +101,18 @@ QModelIndexList FilaTecleada(const QAbstractItemModel& modelo, const ZCProcesado
     // Every name begins with a blank text, and the space bar marks.
     if (!lista || leida.size() > 1 || (como & 15) != Qt::MatchStartsWith || ruta.isEmpty() ||
         ruta.contains(QLatin1Char('.')) || buscado.toString().trimmed().isEmpty())
-        return leida;
+        return Cuenta(leida);
     const auto sinLeer = [&](int pasos) {
         const QModelIndex vecina = leida.first().sibling(leida.first().row() + pasos, desde.column());
         return vecina.data(rol).toString() == QLatin1String("...");
     };
     if (!leida.isEmpty() && !sinLeer(1) && !sinLeer(-1))
-        return leida;
+        return Cuenta(leida);
     int fila = -1;
     Puerta([&] {
         const int campo =
             lista->GetClientFicha()->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(ruta));
         fila = FilaPorNombre(*lista, campo, buscado.toString(), leida.isEmpty());
     });
-    return fila < 0 ? leida : QModelIndexList{modelo.index(fila, desde.column())};
+    return Cuenta(fila < 0 ? leida : QModelIndexList{modelo.index(fila, desde.column())});
 }

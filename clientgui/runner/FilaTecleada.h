@@ -16,3 +16,5 @@ int FilaPorNombre(const ZCProcesadorListaClient&, int campo, const QString& text
 QModelIndexList FilaTecleada(const QAbstractItemModel&, const ZCProcesadorListaClient*, const QString& ruta,
                              const QModelIndexList& halladas, const QModelIndex& desde, int rol,
                              const QVariant& buscado, Qt::MatchFlags);
+/// How many that has found so far.
+int GetFilasHalladas();

@@ -1924,6 +1924,10 @@ Fill in some field.</translation>
         <source>Del</source>
         <translation>Del</translation>
     </message>
+    <message>
+        <source>Lo que ha escrito no lleva a ninguna ficha. Intro lleva ahora a la marcada.</source>
+        <translation>What you have typed leads to no record. Enter now leads to the marked one.</translation>
+    </message>
 </context>
 <context>
     <name>ZCPVControlMultiPanel</name>

@@ -1,6 +1,7 @@
 #include "clientgui/lists/containers/ZCMultiVistaArbolProModel.h"
 
 #include "clientgui/runner/ContenidoDeFichas.h"
+#include "clientgui/runner/FilaTecleada.h"
 #include "clientgui/runner/LanzarObjeto.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -273,6 +274,13 @@ QVariant ZCMultiVistaArbolProModel::data(const QModelIndex& indice, int rol) con
         partes.append(suyo.contenido->Get(posicion, i).toString());
     partes.removeAll(QString());
     return partes.join(QStringLiteral(" · "));
+}
+
+QModelIndexList ZCMultiVistaArbolProModel::match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                                                 Qt::MatchFlags como) const
+{
+    return FilaTecleada(*this, nullptr, {}, ZCTreeModel::match(desde, rol, valor, cuantas, como), desde, rol, valor,
+                        como);
 }
 
 #include "moc_ZCMultiVistaArbolProModel.cpp"

@@ -49,6 +49,8 @@ public:
     int rowCount(const QModelIndex& padre = {}) const override;
     bool hasChildren(const QModelIndex& padre = {}) const override;
     QVariant data(const QModelIndex& indice, int rol = Qt::DisplayRole) const override;
+    QModelIndexList match(const QModelIndex& desde, int rol, const QVariant& valor, int cuantas,
+                          Qt::MatchFlags) const override;
 
 signals:
     /// What is in sight has come.

@@ -28,6 +28,8 @@ private slots:
     void losNumerosSeLeenEnSuIdioma();
     void loSenaladoEsLaFichaActual();
     void returnAbreLaFilaDelMarco();
+    void trasLetrasSinFilaNoSeAbreNada_data();
+    void trasLetrasSinFilaNoSeAbreNada();
     void muchasMarcadasNoPesan();
     void laListaCambiaBajoLaVista();
     void pintarNoPreguntaAlServidor();
@@ -113,6 +115,65 @@ void tst_lista::returnAbreLaFilaDelMarco()
     cierra.start(20);
     QTest::keyClick(tabla, Qt::Key_Return);
     QCOMPARE(abierta, vista->GetLista()->GetTabladir().at(3));
+}
+
+void tst_lista::trasLetrasSinFilaNoSeAbreNada_data()
+{
+    QTest::addColumn<int>("tipo");
+    QTest::addColumn<QByteArray>("objeto");
+    QTest::addColumn<QByteArray>("tabla");
+    QTest::addColumn<QString>("nombre"); // none where letters search nothing
+    const auto lista = [](EMITipoMapObjeto tipo, const char* objeto, const char* tabla, const char* nombre) {
+        QTest::newRow(objeto) << int(tipo) << QByteArray(objeto) << QByteArray(tabla) << QString(nombre);
+    };
+    lista(moRejilla, "CLIENTES", "CLIENTES", "rest");
+    lista(moTitanGrid, "VENTAS", "LINEAS", "");
+    lista(moArbol, "FAMILIAS", "FAMILIAS", "a");
+    lista(moMultiVista, "ARBOL_COMPRAS", "CLIENTES", "rest");
+    lista(moMultiVista, "COMPRAS", "CLIENTES", "rest");
+    lista(moListView, "TARJETAS", "ARTICULOS", "molinillo");
+    lista(moAlternadorLista, "ARTICULOS", "ARTICULOS", "molinillo");
+    lista(moCasillero, "FICHAS", "ARTICULOS", "");
+}
+
+/// Somebody writes on whose form has closed: he does not mean the row that is current behind it.
+void tst_lista::trasLetrasSinFilaNoSeAbreNada()
+{
+    QFETCH(int, tipo);
+    QFETCH(QByteArray, objeto);
+    QFETCH(QByteArray, tabla);
+    QFETCH(QString, nombre);
+    auto* vista = Muestra<ZCPVControlLista>(EMITipoMapObjeto(tipo), objeto.constData(), tabla.constData(), "ID", true);
+    QVERIFY(vista);
+    auto* filas = qobject_cast<QAbstractItemView*>(QApplication::focusWidget());
+    QVERIFY(filas);
+    for (int i = 0; i < 5 && !filas->currentIndex().isValid(); ++i) // groups
+        QTest::keyClick(filas, Qt::Key_Down);
+    QTRY_VERIFY(!Texto(filas->currentIndex()).startsWith("..."));
+    QSignalSpy elegidas(vista, &ZCPVControl::activated);
+    const auto abre = [&] {
+        elegidas.clear();
+        QTest::keyClick(filas, Qt::Key_Return);
+        return elegidas.count() == 1;
+    };
+    const QModelIndex actual = filas->currentIndex();
+    const QPoint suSitio = filas->visualRect(actual).center();
+    QVERIFY(abre());
+    QTest::keyClicks(filas, "12345678Z");
+    QVERIFY(!abre());
+    QVERIFY(abre());
+    QTest::keyClicks(filas, "12345678Z");
+    QTest::mouseClick(filas->viewport(), Qt::LeftButton, {}, suSitio);
+    QVERIFY(abre());
+    QTest::keyClicks(filas, "12345678Z");
+    QTest::keyClick(filas, Qt::Key_Down);
+    QVERIFY(abre());
+    if (nombre.isEmpty())
+        return;
+    QTest::qWait(QApplication::keyboardInputInterval() + 50); // or it belongs to what was typed before
+    QTest::keyClicks(filas, nombre);
+    QVERIFY(Texto(filas->currentIndex()).startsWith(nombre, Qt::CaseInsensitive));
+    QVERIFY(abre());
 }
 
 /// Somebody has marked all, and the list is read anew: four times as many take about four times as long.
