@@ -102,6 +102,15 @@ static void ControlaLoBuscado(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     }
 }
 
+/// An index of words finds what somebody writes.
+static bool FaltanLasPalabras(const ZCMapObjeto* componente)
+{
+    const int tipo = GetTipoIndiceComponenteBusqueda(componente);
+    const QList<ZCFormula>& limite = GetFormulasLimiteInicialComponenteBusqueda(componente);
+    return (tipo == tiPalabras || tipo == tiTrozosDePalabras) &&
+           std::all_of(limite.cbegin(), limite.cend(), [](const ZCFormula& formula) { return formula.isEmpty(); });
+}
+
 void GetErroresBusqueda(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
     ControlaMismaTabla(o, Busqueda_Formulario, moFormulario, GetFormularioBusqueda(o),
@@ -109,5 +118,11 @@ void GetErroresBusqueda(const ZCMapObjeto* o, ZCMapErrorInfo* info)
     if (o->GetNumeroObjetos(moComponenteBusqueda) == 0)
         info->AddErrorPropiedad(ZCMapErrorInfo::destino,
                                 ZCMapObjeto::tr("No encuentra ninguna ficha: le falta un componente con su índice"));
+    const ZCSublista componentes = GetSubObjetos(o, moComponenteBusqueda);
+    if (GetFormularioBusqueda(o).IsEmpty() && std::any_of(componentes.cbegin(), componentes.cend(), FaltanLasPalabras))
+        info->AddErrorPropiedad(
+            ZCMapErrorInfo::destino,
+            ZCMapObjeto::tr("Un índice de palabras no encuentra nada si nadie las escribe: elija un "
+                            "«Formulario» con ese campo o, para ver todas las fichas, otro índice"));
     ControlaLoBuscado(o, info);
 }

@@ -10925,6 +10925,10 @@ Part no. %2 missing: %3</translation>
         <translation>It finds no record: it lacks a component with its index</translation>
     </message>
     <message>
+        <source>Un índice de palabras no encuentra nada si nadie las escribe: elija un «Formulario» con ese campo o, para ver todas las fichas, otro índice</source>
+        <translation>An index of words finds nothing when nobody writes them: choose a &quot;Form&quot; with that field or, to see all records, another index</translation>
+    </message>
+    <message>
         <source>La variable %1 guarda texto, y aquí se usa como número. Elija «Numérico» en las propiedades de la variable</source>
         <translation>The variable %1 holds text, and is used as a number here. Choose &quot;Numeric&quot; in the properties of the variable</translation>
     </message>

@@ -441,6 +441,17 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     });
     caso("a search without components", "No encuentra ninguna ficha",
          [](ZCMapCaja* caja) { Nuevo(caja, moBusqueda, "NADA", "Nada", Busca(caja, moTabla, "CLIENTES")); });
+    const auto palabras = [](const char* id, const char* limite) {
+        return [=](ZCMapCaja* caja) {
+            ZCMapObjeto* componente = Nuevo(Nuevo(caja, moBusqueda, id, id, Busca(caja, moTabla, "CLIENTES")),
+                                            moComponenteBusqueda, "UNO", "Uno");
+            SetIndiceComponenteBusqueda(componente, Id("PALABRAS"));
+            SetFormulasLimiteInicialComponenteBusqueda(componente, {Formula(limite)});
+        };
+    };
+    caso("a search for words that nobody writes", "Un índice de palabras no encuentra nada",
+         palabras("SIN_PALABRAS", ""));
+    caso("a search for words of a formula", "", palabras("CON_PALABRAS", "\"Bar\""));
     caso("a process that hands nothing on", "NO_ENTREGA no entrega nada al objeto siguiente", [](ZCMapCaja* caja) {
         Accion(caja, "ABRE_NADA", "Nada", "CLIENTE",
                {Total(Proceso(caja, "NO_ENTREGA", {})), Total(caja, moRejilla, "CLIENTES")});
