@@ -83,6 +83,14 @@ void ZTextEdit::showEvent(QShowEvent* event)
     QFrame::showEvent(event);
 }
 
+void ZTextEdit::keyPressEvent(QKeyEvent* tecla)
+{
+    // What the text leaves comes from the bar: there Return has chosen a font or a size, and does not accept the form.
+    const bool entra = tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter;
+    if (!entra || isReadOnly() || tecla->modifiers() & Qt::ControlModifier)
+        QFrame::keyPressEvent(tecla);
+}
+
 void ZTextEdit::CreaToolBars()
 {
     auto* flujo = new ZCLayoutFlujo(m_barra);

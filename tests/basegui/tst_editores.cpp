@@ -24,6 +24,7 @@
 #include <QLabel>
 #include <QListView>
 #include <QMenu>
+#include <QPushButton>
 #include <QScreen>
 #include <QShortcut>
 #include <QSpinBox>
@@ -1323,6 +1324,24 @@ private slots:
         campoTexto->SetAceptaTextoEnriquecido(false);
         QCOMPARE(campoTexto->GetText(), QStringLiteral("uno y"));
         QVERIFY(!campoTexto->GetToolBar(ZTextEdit::Estilos)->isVisible());
+    }
+
+    void quienEscribeUnTamanoSigueEnElTexto()
+    {
+        QDialog dialogo;
+        auto* campoTexto = new ZTextEdit(&dialogo);
+        auto* aceptar = new QPushButton(&dialogo);
+        aceptar->setDefault(true);
+        dialogo.show();
+        QVERIFY(QTest::qWaitForWindowActive(&dialogo));
+        const QSignalSpy aceptado(aceptar, &QPushButton::clicked);
+        auto* size = campoTexto->findChildren<QComboBox*>().last();
+        size->setFocus();
+        size->lineEdit()->selectAll();
+        Teclea(QStringLiteral("20"));
+        Pulsa(Qt::Key_Return);
+        QVERIFY(aceptado.isEmpty() && campoTexto->GetTextEdit()->hasFocus());
+        QCOMPARE(campoTexto->GetTextEdit()->fontPointSize(), 20.);
     }
 
     /// Nor can its note be taken for the text, and changed.
