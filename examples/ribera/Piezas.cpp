@@ -4,9 +4,11 @@
 #include "core/kinds/Actualizacion.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Instruccion.h"
+#include "core/kinds/Proceso.h"
 #include "core/kinds/Tabla.h"
 #include "core/kinds/TablaEnlaces.h"
 #include "core/kinds/TablaEstructura.h"
+#include "core/model/ZCBankDir.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 #include <cmath>
@@ -48,6 +50,14 @@ const ZCMapObjeto* Busca(const ZCMapCaja* caja, EMITipoMapObjeto kind, const cha
 }
 
 // Instructions
+
+void PonScript(ZCMapObjeto* proceso, ZCBankDir* en, const char* fichero, const char* texto)
+{
+    ZCBankFile* guion = en->NewItemFile(QString::fromLatin1(fichero));
+    guion->SetContenido(texto);
+    SetLenguajeProceso(proceso, 1);
+    SetPathFileScriptProceso(proceso, guion->GetFullPath());
+}
 
 ZCMapObjeto* PonVariable(ZCMapObjeto* en, const char* id, EMITipoVariable tipo, int decimales)
 {

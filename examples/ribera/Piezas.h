@@ -49,6 +49,8 @@ struct Paso
 void PonPasos(ZCMapObjeto* en, const std::vector<Paso>&);
 /// A rule says no, and why.
 std::vector<Paso> Rehusa(const char* porque);
+/// The process runs this script, which becomes a file of the folder.
+void PonScript(ZCMapObjeto* proceso, ZCBankDir* en, const char* fichero, const char* texto);
 ZCMapObjeto* PonVariable(ZCMapObjeto* en, const char* id, EMITipoVariable, int decimales = 0);
 
 /// A table under construction.

@@ -13,12 +13,10 @@
 
 /// Each order becomes an invoice that waits to be issued. Who buys for the first time has no customer yet, and what the
 /// shop sells without our knowing is a line without an article: people see to both.
-static void PedidosWeb(ZCMapCaja* caja)
+static void PedidosWeb(ZCMapCaja* caja, ZCBankDir* exterior)
 {
-    caja->GetBank().NewItemFile(QStringLiteral("guarda.js"))->SetContenido("theRoot.commitTrans() ? 1 : 0;");
-    ZCMapObjeto* guarda = Nuevo(caja, moProceso, "GUARDA_PEDIDOS", "Guarda los pedidos de la web");
-    SetLenguajeProceso(guarda, 1);
-    SetPathFileScriptProceso(guarda, caja->GetIdentificador() + QStringLiteral("/guarda.js"));
+    PonScript(Nuevo(caja, moProceso, "GUARDA_PEDIDOS", "Guarda los pedidos de la web"), exterior, "guarda.js",
+              "theRoot.commitTrans() ? 1 : 0;");
 
     ZCMapObjeto* traer = Nuevo(caja, moProceso, "PEDIDOS_WEB", "Traer los pedidos de la web");
     for (const char* id : {"PEDIDO", "ANTERIOR", "UNIDADES", "PEDIDOS", "FILAS"})
@@ -168,15 +166,10 @@ if (factura.isOK())
 /// twice pays nothing twice, but two equal lines of one file are two payments. Each is noted in a transaction of its
 /// own, so that an invoice that somebody has open keeps no other from being paid. It is locked before its payments are
 /// looked at: what somebody else is reading, or has left half read, may still be undone.
-static void CobrosBanco(ZCMapCaja* caja)
+static void CobrosBanco(ZCMapCaja* caja, ZCBankDir* exterior)
 {
-    caja->GetBank()
-        .NewItemDir(QStringLiteral("exterior"))
-        ->NewItemFile(QStringLiteral("cobro.js"))
-        ->SetContenido(anotaCobro);
     ZCMapObjeto* uno = Nuevo(caja, moProceso, "ANOTA_COBRO", "Anota un cobro del banco");
-    SetLenguajeProceso(uno, 1);
-    SetPathFileScriptProceso(uno, caja->GetIdentificador() + QStringLiteral("/exterior/cobro.js"));
+    PonScript(uno, exterior, "cobro.js", anotaCobro);
     for (const char* id : {"DOCUMENTO", "APUNTE", "QUE"})
         PonVariable(uno, id, tvAlfabetico);
     PonVariable(uno, "FECHA", tvFecha);
@@ -353,8 +346,9 @@ static void Etiquetadora(ZCMapCaja* caja)
 
 void AplicacionExterior(ZCMapCaja* caja)
 {
-    PedidosWeb(caja);
-    CobrosBanco(caja);
+    ZCBankDir* exterior = caja->GetBank().NewItemDir(QStringLiteral("exterior"));
+    PedidosWeb(caja, exterior);
+    CobrosBanco(caja, exterior);
     Lectores(caja);
     Etiquetadora(caja);
     Accion(caja, "PEDIDOS_WEB", "Traer pedidos de la web", "FACTURA", {Total(caja, moProceso, "PEDIDOS_WEB")},

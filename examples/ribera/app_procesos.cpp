@@ -146,11 +146,9 @@ emite ? 1 : 0;
 static void EmitirFacturas(ZCMapCaja* caja, ZCBankDir* scripts)
 {
     // Each in a transaction of its own, so that one that somebody has open keeps no other from being issued.
-    scripts->NewItemFile(QStringLiteral("emite.js"))->SetContenido(emiteUna);
     ZCMapObjeto* una = Nuevo(caja, moProceso, "EMITE_FACTURA", "Emite una factura", Busca(caja, moTabla, "FACTURAS"));
     SetTipoOrigenProceso(una, odFicha);
-    SetLenguajeProceso(una, 1);
-    SetPathFileScriptProceso(una, caja->GetIdentificador() + QStringLiteral("/scripts/emite.js"));
+    PonScript(una, scripts, "emite.js", emiteUna);
 
     ZCMapObjeto* emitir =
         Funcion(caja, "EMITIR_FACTURAS", "Emitir facturas",
@@ -291,12 +289,10 @@ suya > fecha ? [suya.getDate(), suya.getMonth() + 1, suya.getFullYear()].join("/
 
 static void EmitidaDespues(ZCMapCaja* caja, ZCBankDir* scripts)
 {
-    scripts->NewItemFile(QStringLiteral("posterior.js"))->SetContenido(buscaPosterior);
     ZCMapObjeto* despues = Nuevo(caja, moProceso, "EMITIDA_DESPUES", "La fecha de otra factura posterior",
                                  Busca(caja, moTabla, "FACTURAS"));
     SetTipoOrigenProceso(despues, odFicha);
-    SetLenguajeProceso(despues, 1);
-    SetPathFileScriptProceso(despues, caja->GetIdentificador() + QStringLiteral("/scripts/posterior.js"));
+    PonScript(despues, scripts, "posterior.js", buscaPosterior);
 }
 
 /// What the start page shows. However much there is, the client asks once, and the server reads little of it.
@@ -339,10 +335,8 @@ theRoot.setVar("AVISOS", lista("AVISOS", "POR_ATENDER").listSize());
 static void CifrasDelDia(ZCMapCaja* caja, ZCBankDir* scripts)
 {
     ZCMapObjeto* importes = Nuevo(caja, moProceso, "IMPORTES_DEL_DIA", "Lo facturado y lo cobrado hoy");
-    scripts->NewItemFile(QStringLiteral("cifras.js"))->SetContenido(cuentaCifras);
     ZCMapObjeto* cifras = Nuevo(caja, moProceso, "CIFRAS_DEL_DIA", "Cifras del día");
-    SetLenguajeProceso(cifras, 1);
-    SetPathFileScriptProceso(cifras, caja->GetIdentificador() + QStringLiteral("/scripts/cifras.js"));
+    PonScript(cifras, scripts, "cifras.js", cuentaCifras);
     for (const char* importe : {"FACTURADO", "COBRADO"}) {
         PonVariable(importes, importe, tvNumerico, 2);
         PonVariable(cifras, importe, tvNumerico, 2);
@@ -360,12 +354,10 @@ static void CifrasDelDia(ZCMapCaja* caja, ZCBankDir* scripts)
 
 static void CerrarDia(ZCMapCaja* caja, ZCBankDir* scripts)
 {
-    scripts->NewItemFile(QStringLiteral("clasifica.js"))->SetContenido(clasifica);
     ZCMapObjeto* clasificar =
         Nuevo(caja, moProceso, "CLASIFICAR_CLIENTES", "Clasificar clientes", Busca(caja, moTabla, "CLIENTES"));
     SetTipoOrigenProceso(clasificar, odLista);
-    SetLenguajeProceso(clasificar, 1);
-    SetPathFileScriptProceso(clasificar, caja->GetIdentificador() + QStringLiteral("/scripts/clasifica.js"));
+    PonScript(clasificar, scripts, "clasifica.js", clasifica);
 
     ZCMapObjeto* cerrar = Funcion(caja, "CERRAR_DIA", "Cerrar el día",
                                   "Clasifica los clientes y devuelve lo que está pendiente de cobro.", {});

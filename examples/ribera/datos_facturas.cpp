@@ -98,9 +98,7 @@ static void Numeracion(ZCMapCaja* caja)
     const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
     ZCMapObjeto* ultima = Nuevo(caja, moProceso, "ULTIMA_DEL_ANO", "Busca el último número de un año", facturas);
     SetTipoOrigenProceso(ultima, odFicha);
-    SetLenguajeProceso(ultima, 1);
-    caja->GetBank().NewItemFile(QStringLiteral("ultima.js"))->SetContenido(buscaUltima);
-    SetPathFileScriptProceso(ultima, caja->GetIdentificador() + QStringLiteral("/ultima.js"));
+    PonScript(ultima, &caja->GetBank(), "ultima.js", buscaUltima);
 
     ZCMapObjeto* numera = Nuevo(caja, moProceso, "NUMERA_FACTURA", "Numera una factura", facturas);
     SetTipoOrigenProceso(numera, odFicha);

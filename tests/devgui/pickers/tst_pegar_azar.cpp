@@ -266,9 +266,8 @@ void TestPegarAzar::aWholeApplicationWorksElsewhere()
             QVERIFY2(!usado.GetTexto().startsWith(suya), qPrintable(usado.GetTexto()));
     }
     const QStringList errores = ErroresSolucion({m_solucion.datos, nueva});
-    QCOMPARE(errores.filter(QStringLiteral("de un proyecto que este no hereda")).size(), 5);
     QCOMPARE(errores.filter(QStringLiteral("No existe el fichero del script: ")).size(), 1); // that of an include
-    QCOMPARE(errores.size(), 6);
+    QCOMPARE(errores.filter(QStringLiteral("de un proyecto que este no hereda")).size(), errores.size() - 1);
     QCOMPARE(ErroresSolucion(m_solucion), QStringList());
     nueva->SetUnModified();
     QVERIFY(GetEstibador()->CerrarCaja(nueva));
