@@ -174,7 +174,7 @@ void TestPeticionesCliente::waits()
         antes = LlamadaZatp::GetHechas();
     };
     const auto acaba = [&](const char* paso) { esperas[paso] << int(LlamadaZatp::GetHechas() - antes); };
-    constexpr int facturas = 8;
+    constexpr int facturas = 10;
     for (int factura = 0; factura < facturas; ++factura) {
         empieza();
         QVERIFY(yo.Pulsa("Nueva factura"));
