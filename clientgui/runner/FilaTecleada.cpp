@@ -10,6 +10,8 @@
 #include "core/records/ZCIndiceOrdenado.h"
 #include "core/records/ZCKeydirArray.h"
 
+#include <algorithm>
+
 /// Goes on in the index from the record that has been read, name by name, while `vale`, to one that is in the list.
 static int FilaDeTocayas(const ZCProcesadorListaClient& lista, ZCClientFicha& ficha,
                          const ZCIdentificadorPrimario& indice, const std::function<bool()>& vale)
@@ -98,9 +100,11 @@ QModelIndexList FilaTecleada(const QAbstractItemModel& modelo, const ZCProcesado
                              const QVariant& buscado, Qt::MatchFlags como)
 {
     const QModelIndexList leida = PrefiereEntera(halladas, rol, buscado, como);
-    // Every name begins with a blank text, and the space bar marks.
+    const QString texto = buscado.toString();
+    // Without any of them an index would lead to its first name, and the space bar marks.
+    const bool hayLetra = std::any_of(texto.begin(), texto.end(), [](QChar letra) { return letra.isLetterOrNumber(); });
     if (!lista || leida.size() > 1 || (como & 15) != Qt::MatchStartsWith || ruta.isEmpty() ||
-        ruta.contains(QLatin1Char('.')) || buscado.toString().trimmed().isEmpty())
+        ruta.contains(QLatin1Char('.')) || !hayLetra)
         return Cuenta(leida);
     const auto sinLeer = [&](int pasos) {
         const QModelIndex vecina = leida.first().sibling(leida.first().row() + pasos, desde.column());
@@ -112,7 +116,7 @@ QModelIndexList FilaTecleada(const QAbstractItemModel& modelo, const ZCProcesado
     Puerta([&] {
         const int campo =
             lista->GetClientFicha()->GetRegistro()->GetDiseno().PosicionCampo(ZCIdentificadorPrimario(ruta));
-        fila = FilaPorNombre(*lista, campo, buscado.toString(), leida.isEmpty());
+        fila = FilaPorNombre(*lista, campo, texto, leida.isEmpty());
     });
     return Cuenta(fila < 0 ? leida : QModelIndexList{modelo.index(fila, desde.column())});
 }

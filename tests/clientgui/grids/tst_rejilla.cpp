@@ -432,6 +432,9 @@ void tst_rejilla::seTecleaElNombreQueSeBusca()
                         .startsWith(QLatin1String(tecleado), Qt::CaseInsensitive));
         QTest::qWait(QApplication::keyboardInputInterval() + 100);
     }
+    m_tabla->setCurrentIndex(m_tabla->model()->index(3, 0));
+    QTest::keyClicks(m_tabla, "+"); // nothing that a name could begin with
+    QCOMPARE(m_tabla->currentIndex().row(), 3);
 }
 
 /// Every name begins with a blank text.
