@@ -27,9 +27,9 @@ bool CopiaFilas::eventFilter(QObject*, QEvent* evento)
 
 void CopiaFilas::Copia() const
 {
-    const QVector<int> columnas = m_columnas();
     ZCTabladir elegidas;
     m_vista.GetMultiSeleccion(elegidas);
+    const QVector<int> columnas = m_columnas(elegidas.count() > 1);
     if (elegidas.count() < 2) {
         const QModelIndex actual = m_tabla.currentIndex();
         const int fila =

@@ -13,10 +13,11 @@ class ZCPVControlLista;
 class CopiaFilas : public QObject
 {
 public:
-    using Columnas = std::function<QVector<int>()>;
+    using Columnas = std::function<QVector<int>(bool filas)>;
     using Texto = std::function<QString(int fila, int columna)>;
 
-    /// The columns in sight, in their order; what a cell shows, read for good.
+    /// The columns in sight, in their order, and behind them what else belongs to whole rows; what a cell shows, read
+    /// for good.
     CopiaFilas(ZCPVControlLista& vista, QAbstractItemView& tabla, Columnas, Texto);
 
     bool eventFilter(QObject*, QEvent*) override;

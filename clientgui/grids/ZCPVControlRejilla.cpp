@@ -57,7 +57,7 @@ bool ZCPVControlRejilla::CreaVista()
         connect(this, &ZCPVControl::currentChanged, m_pie, &PieDeRejilla::Actualiza);
     }
     SigueFilas(m_tabla->selectionModel());
-    const auto mostradas = [this] {
+    const auto mostradas = [this](bool) {
         const QHeaderView* titulos = m_tabla->horizontalHeader();
         QVector<int> columnas;
         for (int i = 0; i < titulos->count(); ++i)

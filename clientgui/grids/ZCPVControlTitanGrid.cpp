@@ -72,9 +72,9 @@ bool ZCPVControlTitanGrid::CreaVista()
             [this](int fila, bool* acepta) { *acepta = PreparaEdicion(fila); });
     ConectaVista();
     // The copy has no headings of groups.
-    const auto columnas = [vista = m_rejilla->rootView()] {
+    const auto columnas = [vista = m_rejilla->rootView()](bool filas) {
         QVector<int> todas = vista->GetColumnasMostradas();
-        for (const GridTableColumn* grupo : vista->GetColumnasDeGrupo())
+        for (const GridTableColumn* grupo : filas ? vista->GetColumnasDeGrupo() : QList<GridTableColumn*>())
             todas << grupo->index();
         return todas;
     };

@@ -542,6 +542,11 @@ void tst_rejilla_titan::loMarcadoSeCopia()
     QCOMPARE(celdas.last(), TextoDe(primera, Familia)); // by which the rows are grouped
     QVERIFY(celdas.contains(TextoDe(primera, Fecha)) && celdas.contains(TextoDe(primera, Cliente)));
     QVERIFY2(!QApplication::clipboard()->text().contains("..."), qPrintable(QApplication::clipboard()->text()));
+    // A single one copies a cell that is in sight, also where the keyboard was in what the rows are grouped by now.
+    Vista()->setFocusedRowIndex(1, {}, 0);
+    Vista()->setFocusedColumnIndex(Familia, {}, 0);
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_C, Qt::ControlModifier);
+    QCOMPARE(QApplication::clipboard()->text(), TextoDe(primera, Vista()->GetColumnasMostradas().first()));
 }
 
 void tst_rejilla_titan::elFicheroDeAntesQueda_data()
