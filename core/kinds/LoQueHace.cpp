@@ -102,7 +102,11 @@ bool SoloCarga(const ZCMapObjeto* proceso)
         case ciAddListaSalida: break;
         default: return true;
         }
-        return LlamaAFunciones(linea);
+        // Scripts and libraries only compute there.
+        for (int n = 1; n <= GetNumeroParametrosComandoInstruccion(linea); ++n)
+            if (GetParamInstruccion(linea, n).contains(QLatin1String("fun:"), Qt::CaseInsensitive))
+                return true;
+        return false;
     });
 }
 

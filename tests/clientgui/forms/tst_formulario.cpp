@@ -1223,6 +1223,12 @@ void tst_formulario::susListasVanConLoQueSuman()
     };
     factura();
     factura();
+    // A formula in JavaScript asks nothing.
+    ZCMapCaja* caja = GetEstibador()->GetCaja("ribera.zca");
+    caja->SetBloqueada(true);
+    ZCMapObjeto* halla = caja->GetObjeto(moProceso, Id("VER_FACTURAS_DEL_CLIENTE"));
+    PonPasos(halla, {{ciIf, {"/*JAVASCRIPT*/1"}, {}}});
+    const auto repon = qScopeGuard([halla] { halla->DeleteObjeto(GetSubObjetos(halla, moInstruccion).last()); });
     Ficha cliente = m_otro->LeeUna("CLIENTES", "ID", "3");
     const auto dialogo = Abre("CLIENTE", "CLIENTES", cliente.GetRegistro().GetDir());
     QVERIFY(dialogo);
