@@ -461,7 +461,7 @@ static void ControlaBotonPorDefecto(const ZCMapObjeto* control, ZCMapErrorInfo* 
                             "Ponga «Botón por defecto» en el que deba pulsar"));
 }
 
-/// Be it by a pixel: in the client it stands elsewhere than it is drawn.
+/// Be it by a pixel: in the client it stands elsewhere than it is drawn. What only touches a layout stands beside it.
 static void ControlaLayout(const ZCMapObjeto* control, ZCMapErrorInfo* info)
 {
     if (GetTipoLayoutFormularioControl(control) == tlNinguno)
@@ -470,7 +470,7 @@ static void ControlaLayout(const ZCMapObjeto* control, ZCMapErrorInfo* info)
     for (const ZCMapObjeto* layout : GetSubObjetos(control->GetObjetoPadre(), moControl)) {
         const QRect rect = GetRectControl(layout);
         if (layout == control || !EsLayoutControl(layout) || GetTipoLayoutControl(layout) == tlNinguno ||
-            !rect.intersects(suyo) || rect.contains(suyo) || suyo.contains(rect))
+            !rect.contains(suyo.center()) || rect.contains(suyo) || suyo.contains(rect))
             continue;
         info->AddErrorPropiedad(Control_PosicionX,
                                 ZCMapObjeto::tr("Sobresale de %1, y en el cliente no estará donde se ve "

@@ -715,6 +715,14 @@ void tst_errores_sin_efecto::eachIsAnError_data()
     };
     caso("a control that sticks out of its layout by a pixel", "Sobresale de FILA", zona("SOBRESALE", 300));
     caso("a control inside its layout", "", zona("CABE", 299));
+    caso("rows that share a line of pixels", "", [](ZCMapCaja* caja) {
+        Formulario formulario(caja, "SE_TOCAN", "SE_TOCAN", "CLIENTES", "CLIENTE", 400, 200);
+        formulario.Crece();
+        for (const int y : {16, 45}) {
+            formulario.Zona(y == 16 ? "FILA" : "OTRA", tlHorizontal, {16, y, 300, 30});
+            formulario.Nombre("#NAME", {17, y, 200, 30});
+        }
+    });
     const auto escucha = [](const char* id, EMISignalEventoConnect otra) {
         return [=](ZCMapCaja* caja) {
             Formulario formulario(caja, id, id, "CLIENTES", "CLIENTE", 400, 200);
