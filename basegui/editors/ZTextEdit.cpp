@@ -126,7 +126,7 @@ void ZTextEdit::CreaToolBars()
         case Subrayado: formato.setFontUnderline(action->isChecked()); break;
         case Tachado: formato.setFontStrikeOut(action->isChecked()); break;
         }
-        CambiaFormato(formato);
+        CambiaFormato(formato, !action->isChecked());
     });
     connect(m_acciones[Alineacion], &QActionGroup::triggered, this,
             [this](const QAction* action) { m_textEdit->setAlignment(Qt::Alignment(action->data().toInt())); });
@@ -201,18 +201,19 @@ void ZTextEdit::CreaMenuContexto()
             [this, cortar](bool hay) { cortar->setEnabled(hay && !isReadOnly()); });
 }
 
-void ZTextEdit::CambiaFormato(const QTextCharFormat& formato)
+void ZTextEdit::CambiaFormato(const QTextCharFormat& formato, bool acaba)
 {
-    // Without a selection the word around the cursor changes, and what is typed next. Behind a word it is as written.
+    // Without a selection the word at the cursor changes, and what is typed next.
     QTextCursor cursor = m_textEdit->textCursor();
     if (!cursor.hasSelection()) {
         const int aqui = cursor.position();
         cursor.select(QTextCursor::WordUnderCursor);
-        if (aqui == cursor.selectionStart() || aqui == cursor.selectionEnd())
-            cursor.setPosition(aqui);
+        if (acaba && aqui == cursor.selectionEnd() && document()->revision() != m_formateado)
+            cursor.setPosition(aqui); // it has been written like that
     }
     cursor.mergeCharFormat(formato);
     m_textEdit->mergeCurrentCharFormat(formato);
+    m_formateado = document()->revision();
 }
 
 void ZTextEdit::PonLista(int estilo)

@@ -56,7 +56,8 @@ private:
     void CreaMenuContexto();
     void ActualizaToolBars();
     void ActualizaFormato();
-    void CambiaFormato(const QTextCharFormat& formato);
+    /// `acaba`: what is typed next goes on without it.
+    void CambiaFormato(const QTextCharFormat& formato, bool acaba = false);
     void PonLista(int estilo);
     void EligeColor();
 
@@ -70,6 +71,7 @@ private:
     bool m_grupoVisible[NumGrupos] = {true, true, true, true};
     bool m_toolbarVisible = true;
     bool m_enriquecido = true;
+    int m_formateado = 0;       ///< revision of the text when its format last changed
     bool m_soloLectura = false; ///< as somebody has wanted it
     bool m_cabe = true;         ///< the text is shown, and no note
 };

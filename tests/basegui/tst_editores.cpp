@@ -1301,7 +1301,7 @@ private slots:
             cursor.setPosition(letra + 1);
             return cursor.charFormat().fontWeight() >= QFont::Bold;
         };
-        // A word is written in bold between two of these, and one that is there gets it from within.
+        // A word is written in bold between two of these, and one that is there gets it from within or behind it.
         Pulsa(Qt::Key_B, Qt::ControlModifier);
         Teclea(QStringLiteral("uno"));
         Pulsa(Qt::Key_B, Qt::ControlModifier);
@@ -1313,6 +1313,11 @@ private slots:
         QVERIFY(!gruesa(0) && !gruesa(2));
         Pulsa(Qt::Key_B, Qt::ControlModifier);
         QVERIFY(gruesa(0) && gruesa(2) && !gruesa(4));
+        Pulsa(Qt::Key_End);
+        Pulsa(Qt::Key_B, Qt::ControlModifier);
+        QVERIFY(gruesa(2) && gruesa(4));
+        Pulsa(Qt::Key_B, Qt::ControlModifier);
+        QVERIFY(gruesa(2) && !gruesa(4));
         QVERIFY(campoTexto->document()->isModified());
         campoTexto->GetTextEdit()->setTabChangesFocus(true);
         Pulsa(Qt::Key_Tab);
