@@ -20,6 +20,7 @@
 #include <QApplication>
 #include <QKeyEvent>
 #include <QScrollBar>
+#include <QSet>
 #include <QShortcut>
 #include <QToolBar>
 #include <QVBoxLayout>
@@ -302,8 +303,10 @@ bool ZCPVControlLista::EsRetornoEnVano(const QObject* donde, const QEvent& event
         return false;
     const auto* rejilla = dynamic_cast<const VistaDeRejilla*>(this);
     const auto& tecla = static_cast<const QKeyEvent&>(evento);
-    // A blank marks, or belongs to the name; where people write in rows, letters are for the cells.
-    if (tecla.key() == Qt::Key_Space || (rejilla && rejilla->SeEscribeEnLinea()))
+    // A blank marks, or belongs to the name, and so do the signs that open and close branches; where people write in
+    // rows, letters are for the cells.
+    static const QSet<int> ordenes{Qt::Key_Space, Qt::Key_Plus, Qt::Key_Minus, Qt::Key_Asterisk};
+    if (ordenes.contains(tecla.key()) || (rejilla && rejilla->SeEscribeEnLinea()))
         return false;
     const int antes = std::exchange(m_trasLetra, EscribeAlgo(&tecla) ? GetFilasHalladas() : -1);
     return (tecla.key() == Qt::Key_Return || tecla.key() == Qt::Key_Enter) && antes == GetFilasHalladas() &&

@@ -159,6 +159,8 @@ void tst_lista::trasLetrasSinFilaNoSeAbreNada()
     const QModelIndex actual = filas->currentIndex();
     const QPoint suSitio = filas->visualRect(actual).center();
     QVERIFY(abre());
+    QTest::keyClicks(filas, "+"); // opens a branch
+    QVERIFY(abre());
     QTest::keyClicks(filas, "12345678Z");
     QVERIFY(!abre());
     QVERIFY(abre());
