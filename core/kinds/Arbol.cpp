@@ -34,12 +34,12 @@ constexpr ZCMapInfo _MapinfoArbol = [] {
     i.PonPropiedades<Arbol_NumeroPropiedades>(_aMapPropiedadesArbol);
     i.PonSubobjetos(_aTiposSubObjArbol);
     i.OnInit = OnInitArbol;
-    i.IsVisible = IsVisiblePropiedadArbol;
-    i.PostSet = PostSetPropiedadArbol;
-    i.GetItems = GetItemsPropiedadArbol;
+    i.IsVisible = IsVisiblePropiedadLista;
+    i.PostSet = PostSetPropiedadLista;
+    i.GetItems = GetItemsPropiedadLista;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetErrores = GetErroresArbol;
+    i.GetErrores = GetErroresLista;
     i.PonVersiones(versionesArbol);
     return i;
 }();

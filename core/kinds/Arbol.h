@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Shows a list of records as a tree.
@@ -39,13 +40,9 @@ inline bool SetToolbarArbol(ZCMapObjeto* o, const ZCIdentificadorRef& v) { retur
 inline EMIPosicionGeneric GetPosicionToolbarArbol(const ZCMapObjeto* o) { return EMIPosicionGeneric(o->Propiedad<qint8>(Arbol_PosicionToolbar)); }
 inline bool SetPosicionToolbarArbol(ZCMapObjeto* o, EMIPosicionGeneric v) { return o->SetDataPropiedad(Arbol_PosicionToolbar, qint8(v)); }
 
-void CheckMenupopupArbol(ZCMapObjeto*);
+inline void CheckMenupopupArbol(ZCMapObjeto* o) { PostSetPropiedadLista(Arbol_TipoMenuContexto, o); }
 // clang-format on
 
 // Called by the object itself.
-void OnInitArbol(ZCMapObjeto*);
-bool IsVisiblePropiedadArbol(int, ZCMapObjeto*);
-void PostSetPropiedadArbol(int, ZCMapObjeto*);
-void GetItemsPropiedadArbol(int, ZCMapObjeto*, ZCEnumList&);
-void GetErroresArbol(const ZCMapObjeto*, ZCMapErrorInfo*);
+inline void OnInitArbol(ZCMapObjeto* o) { SetTipoDeMenupopupArbol(o, mpPorDefecto); }
 extern const ZCVersionAnterior versionesArbol[1];

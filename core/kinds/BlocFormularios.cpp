@@ -37,7 +37,7 @@ constexpr ZCMapInfo _MapinfoBlocFormularios = [] {
     i.PonSubobjetos(_aTiposSubObjBlocFormularios);
     i.OnInit = OnInitBlocFormularios;
     i.IsVisible = IsVisiblePropiedadBlocFormularios;
-    i.PostSet = PostSetPropiedadBlocFormularios;
+    i.PostSet = PostSetPropiedadLista;
     i.GetItems = GetItemsPropiedadBlocFormularios;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;

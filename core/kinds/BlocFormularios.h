@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCMapObjeto.h"
 
 // Shows the records of a list one after the other in a form.
@@ -31,12 +32,11 @@ inline EMIPosicionGeneric GetPosicionToolbarBlocFormularios(const ZCMapObjeto* o
 inline bool SetPosicionToolbarBlocFormularios(ZCMapObjeto* o, EMIPosicionGeneric v) { return o->SetDataPropiedad(BlocFormularios_PosicionToolbar, qint8(v)); }
 
 inline QString GetDescripcionCambioEnFichaBlocFormularios(EMICambioEnFichaBlocFormularios v) { return _apszMOBlocFormulariosCambiosEnFicha.Texto(v); }
-void CheckMenupopupBlocFormularios(ZCMapObjeto*);
+inline void CheckMenupopupBlocFormularios(ZCMapObjeto* o) { PostSetPropiedadLista(BlocFormularios_TipoMenuContexto, o); }
 // clang-format on
 
 // Called by the object itself.
-void OnInitBlocFormularios(ZCMapObjeto*);
+inline void OnInitBlocFormularios(ZCMapObjeto* o) { SetTipoDeMenupopupBlocFormularios(o, mpPorDefecto); }
 bool IsVisiblePropiedadBlocFormularios(int, ZCMapObjeto*);
-void PostSetPropiedadBlocFormularios(int, ZCMapObjeto*);
 void GetItemsPropiedadBlocFormularios(int, ZCMapObjeto*, ZCEnumList&);
 const ZCMapObjeto* SigueSendaBlocFormularios(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

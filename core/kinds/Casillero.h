@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
@@ -51,11 +52,11 @@ inline bool SetBarraScrollCasillero(ZCMapObjeto* o, EMIBarraScrollCasillero v) {
 
 inline QString GetDescripcionComandoCasillero(EMIComandoCasillero v) { return _apszMOCasilleroComandos.Texto(v); }
 inline QString GetDescripcionBarraScrollCasillero(EMIBarraScrollCasillero v) { return _apszMOCasilleroBarrasScroll.Texto(v); }
-void CheckMenupopupCasillero(ZCMapObjeto*);
+inline void CheckMenupopupCasillero(ZCMapObjeto* o) { PostSetPropiedadLista(Casillero_TipoMenuContexto, o); }
 // clang-format on
 
 // Called by the object itself.
-void OnInitCasillero(ZCMapObjeto*);
+inline void OnInitCasillero(ZCMapObjeto* o) { SetTipoDeMenupopupCasillero(o, mpPorDefecto); }
 bool IsVisiblePropiedadCasillero(int, ZCMapObjeto*);
 void PostSetPropiedadCasillero(int, ZCMapObjeto*);
 void GetItemsPropiedadCasillero(int, ZCMapObjeto*, ZCEnumList&);

@@ -34,13 +34,13 @@ constexpr ZCMapInfo _MapinfoComboBox = [] {
     i.PonPropiedades<ComboBox_NumeroPropiedades>(_aMapPropiedadesComboBox);
     i.PonSubobjetos(_aTiposSubObjComboBox);
     i.OnInit = OnInitComboBox;
-    i.IsVisible = IsVisiblePropiedadComboBox;
-    i.PostSet = PostSetPropiedadComboBox;
-    i.GetTabla = GetTablaPropiedadComboBox;
-    i.GetItems = GetItemsPropiedadComboBox;
+    i.IsVisible = IsVisiblePropiedadLista;
+    i.PostSet = PostSetPropiedadLista;
+    i.GetTabla = GetTablaPropiedadLista;
+    i.GetItems = GetItemsPropiedadLista;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetErrores = GetErroresComboBox;
+    i.GetErrores = GetErroresLista;
     i.PonVersiones(versionesComboBox);
     return i;
 }();

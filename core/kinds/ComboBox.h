@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCColor.h"
 #include "core/model/ZCFont.h"
 #include "core/model/ZCFormula.h"
@@ -50,14 +51,9 @@ inline bool SetTimerComboBox(ZCMapObjeto* o, unsigned int v) { return o->SetData
 ZCMapObjeto* GetMapDibujoIconoVacioComboBox(const ZCMapObjeto*);
 /// The size of the picture that is shown for an empty icon.
 QSize GetQtSizeIconoComboBox(const ZCMapObjeto*);
-void CheckMenupopupComboBox(ZCMapObjeto*);
+inline void CheckMenupopupComboBox(ZCMapObjeto* o) { PostSetPropiedadLista(ComboBox_TipoMenuContexto, o); }
 // clang-format on
 
 // Called by the object itself.
 void OnInitComboBox(ZCMapObjeto*);
-bool IsVisiblePropiedadComboBox(int, ZCMapObjeto*);
-void PostSetPropiedadComboBox(int, ZCMapObjeto*);
-void GetTablaPropiedadComboBox(int, ZCMapObjeto*, ZCIdentificadorRef&);
-void GetItemsPropiedadComboBox(int, ZCMapObjeto*, ZCEnumList&);
-void GetErroresComboBox(const ZCMapObjeto*, ZCMapErrorInfo*);
 extern const ZCVersionAnterior versionesComboBox[1];

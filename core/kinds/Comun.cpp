@@ -208,13 +208,6 @@ bool GetSiempreCuadroDeDialogo(const ZCMapObjeto* o)
     }
 }
 
-void ControlaMenupopup(int propiedad, EMITipoDeMenupopupGeneric tipo, const ZCIdentificadorRef& menu,
-                       ZCMapErrorInfo* info)
-{
-    if (tipo == mpPersonalizado && menu.IsEmpty())
-        info->AddErrorPropiedad(propiedad, ZCMapObjeto::tr("inexistente"));
-}
-
 void ControlaMismaTabla(const ZCMapObjeto* o, int propiedad, EMITipoMapObjeto kind, const ZCIdentificadorRef& ref,
                         const QString& texto, ZCMapErrorInfo* info)
 {

@@ -2,8 +2,6 @@
 
 #include "core/model/ZCMapObjeto.h"
 
-enum EMITipoDeMenupopupGeneric : int;
-
 // What several kinds have in common.
 
 /// The i-th sub-object of a kind in the user's order; null outside the list.
@@ -85,8 +83,6 @@ void GetPathFileScript(const ZCMapObjeto*, QString& senda);
 bool GetSiempreCuadroDeDialogo(const ZCMapObjeto*);
 
 // For GetErrores of the kinds.
-/// A context menu of one's own has to be named.
-void ControlaMenupopup(int propiedad, EMITipoDeMenupopupGeneric, const ZCIdentificadorRef& menu, ZCMapErrorInfo*);
 /// A form or grid that `o` shows has to work on its table.
 void ControlaMismaTabla(const ZCMapObjeto* o, int propiedad, EMITipoMapObjeto kind, const ZCIdentificadorRef& vista,
                         const QString& texto, ZCMapErrorInfo*);

@@ -45,13 +45,13 @@ constexpr ZCMapInfo _MapinfoCoverFlow = [] {
     i.PonSubobjetos(_aTiposSubObjCoverFlow);
     i.OnInit = OnInitCoverFlow;
     i.IsVisible = IsVisiblePropiedadCoverFlow;
-    i.PostSet = PostSetPropiedadCoverFlow;
+    i.PostSet = PostSetPropiedadLista;
     i.GetTabla = GetTablaPropiedadCoverFlow;
     i.GetItems = GetItemsPropiedadCoverFlow;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
     i.PonVersiones(versionesCoverFlow);
     i.GetObjeto = GetObjetoPropiedadCoverFlow;
-    i.GetErrores = GetErroresCoverFlow;
+    i.GetErrores = GetErroresLista;
     return i;
 }();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCColor.h"
 #include "core/model/ZCFont.h"
 #include "core/model/ZCFormula.h"
@@ -56,15 +57,13 @@ inline unsigned int GetTimerCoverFlow(const ZCMapObjeto* o) { return o->Propieda
 inline bool SetTimerCoverFlow(ZCMapObjeto* o, unsigned int v) { return o->SetDataPropiedad(CoverFlow_TimerMilisegundos, v); }
 
 inline QString GetDescripcionModoCoverFlow(const ZCMapObjeto* o) { return _apszMOCoverFlowModos.Texto(GetModoCoverFlow(o)); }
-void CheckMenupopupCoverFlow(ZCMapObjeto*);
+inline void CheckMenupopupCoverFlow(ZCMapObjeto* o) { PostSetPropiedadLista(CoverFlow_TipoMenuContexto, o); }
 // clang-format on
 
 // Called by the object itself.
 void OnInitCoverFlow(ZCMapObjeto*);
 bool IsVisiblePropiedadCoverFlow(int, ZCMapObjeto*);
-void PostSetPropiedadCoverFlow(int, ZCMapObjeto*);
 void GetTablaPropiedadCoverFlow(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadCoverFlow(int, ZCMapObjeto*, ZCEnumList&);
 extern const ZCVersionAnterior versionesCoverFlow[1];
 ZCMapObjeto* GetObjetoPropiedadCoverFlow(int, const ZCMapObjeto*);
-void GetErroresCoverFlow(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -1,7 +1,6 @@
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/CoverFlow.h"
-#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TablaEstructura.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
@@ -17,17 +16,9 @@ bool IsVisiblePropiedadCoverFlow(int i, ZCMapObjeto* o)
     switch (i) {
     case CoverFlow_Formulario: return GetModoCoverFlow(o) == flowFormulario;
     case CoverFlow_CampoObjetoDibujo: return GetModoCoverFlow(o) == flowCampoObjetoDibujo;
-    case CoverFlow_MenuContexto: return GetTipoDeMenupopupCoverFlow(o) == mpPersonalizado;
-    case CoverFlow_PosicionToolbar: return !GetToolbarCoverFlow(o).IsEmpty();
     case CoverFlow_EstilosAvanzados: return false;
-    default: return true;
+    default: return IsVisiblePropiedadLista(i, o);
     }
-}
-
-void PostSetPropiedadCoverFlow(int i, ZCMapObjeto* o)
-{
-    if (i == CoverFlow_TipoMenuContexto)
-        CheckMenupopupCoverFlow(o);
 }
 
 void GetTablaPropiedadCoverFlow(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
@@ -44,12 +35,7 @@ void GetItemsPropiedadCoverFlow(int i, ZCMapObjeto* o, ZCEnumList& items)
         if (const ZCMapObjeto* tabla = GetTablaAsociada(o))
             GetCamposObjetoPorTipo(tabla, coDibujo, items);
         break;
-    case CoverFlow_FormularioAlta:
-    case CoverFlow_FormularioModificacion:
-    case CoverFlow_FormularioBaja: AddObjetosAparcables(o, odFicha, GetIdTablaAsociada(o), items); break;
-    case CoverFlow_MenuContexto: AddObjetosVisibles(o, moMenu, items); break;
-    case CoverFlow_Toolbar: AddObjetosVisibles(o, moToolbar, items, true); break;
-    default: break;
+    default: GetItemsPropiedadLista(i, o, items); break;
     }
 }
 
@@ -59,16 +45,4 @@ ZCMapObjeto* GetObjetoPropiedadCoverFlow(int i, const ZCMapObjeto* o)
         return objeto;
     const ZCMapObjeto* tabla = i == CoverFlow_CampoObjetoDibujo ? GetTablaAsociada(o) : nullptr;
     return tabla ? tabla->GetObjeto(moCampo, GetIDCampoObjetoDibujoCoverFlow(o)) : nullptr;
-}
-
-void CheckMenupopupCoverFlow(ZCMapObjeto* o)
-{
-    if (GetTipoDeMenupopupCoverFlow(o) != mpPersonalizado)
-        SetMenupopupCoverFlow(o, ZCIdentificadorRef());
-}
-
-void GetErroresCoverFlow(const ZCMapObjeto* o, ZCMapErrorInfo* info)
-{
-    ControlaMenupopup(CoverFlow_MenuContexto, GetTipoDeMenupopupCoverFlow(o), GetMenupopupCoverFlow(o), info);
-    ControlaFormularioBaja(CoverFlow_FormularioBaja, GetFormularioBajaCoverFlow(o), info);
 }

@@ -43,13 +43,13 @@ constexpr ZCMapInfo _MapinfoListView = [] {
     i.PonPropiedades<ListView_NumeroPropiedades>(_aMapPropiedadesListView);
     i.PonSubobjetos(_aTiposSubObjListView);
     i.OnInit = OnInitListView;
-    i.IsVisible = IsVisiblePropiedadListView;
-    i.PostSet = PostSetPropiedadListView;
-    i.GetTabla = GetTablaPropiedadListView;
-    i.GetItems = GetItemsPropiedadListView;
+    i.IsVisible = IsVisiblePropiedadLista;
+    i.PostSet = PostSetPropiedadLista;
+    i.GetTabla = GetTablaPropiedadLista;
+    i.GetItems = GetItemsPropiedadLista;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetErrores = GetErroresListView;
+    i.GetErrores = GetErroresLista;
     i.PonVersiones(versionesListView);
     return i;
 }();

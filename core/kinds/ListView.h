@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCColor.h"
 #include "core/model/ZCFont.h"
 #include "core/model/ZCFormula.h"
@@ -60,14 +61,9 @@ inline bool SetTimerListView(ZCMapObjeto* o, unsigned int v) { return o->SetData
 inline QString GetDescripcionViewModeListView(const ZCMapObjeto* o) { return _apszMOListViewModes.Texto(GetViewModeListView(o)); }
 ZCMapObjeto* GetMapDibujoIconoVacioListView(const ZCMapObjeto*);
 QSize GetQtSizeIconoListView(const ZCMapObjeto*);
-void CheckMenupopupListView(ZCMapObjeto*);
+inline void CheckMenupopupListView(ZCMapObjeto* o) { PostSetPropiedadLista(ListView_TipoMenuContexto, o); }
 // clang-format on
 
 // Called by the object itself.
 void OnInitListView(ZCMapObjeto*);
-bool IsVisiblePropiedadListView(int, ZCMapObjeto*);
-void PostSetPropiedadListView(int, ZCMapObjeto*);
-void GetTablaPropiedadListView(int, ZCMapObjeto*, ZCIdentificadorRef&);
-void GetItemsPropiedadListView(int, ZCMapObjeto*, ZCEnumList&);
-void GetErroresListView(const ZCMapObjeto*, ZCMapErrorInfo*);
 extern const ZCVersionAnterior versionesListView[1];

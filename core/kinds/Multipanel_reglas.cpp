@@ -1,5 +1,6 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Dibujo.h"
+#include "core/kinds/Lista.h"
 #include "core/kinds/Multipanel.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -16,8 +17,7 @@ bool IsVisiblePropiedadMultipanel(int i, ZCMapObjeto* o)
     switch (i) {
     case Multipanel_Proceso: return GetModoMultipanel(o) == mpaNormal;
     case Multipanel_Campo: return GetModoMultipanel(o) == mpaMultipartir;
-    case Multipanel_PosicionToolbar: return !GetToolbarMultipanel(o).IsEmpty();
-    default: return true;
+    default: return IsVisiblePropiedadLista(i, o);
     }
 }
 
@@ -52,9 +52,7 @@ void GetItemsPropiedadMultipanel(int i, ZCMapObjeto* o, ZCEnumList& items)
         break;
     }
     case Multipanel_Objeto: AddObjetosPanel(o, items); break;
-    case Multipanel_ImagenFondo: AddObjetosVisibles(o, moDibujo, items, true); break;
-    case Multipanel_Toolbar: AddObjetosVisibles(o, moToolbar, items, true); break;
-    default: break;
+    default: GetItemsPropiedadLista(i, o, items); break;
     }
 }
 

@@ -33,13 +33,13 @@ constexpr ZCMapInfo _MapinfoPVCListaQML = [] {
     i.estiloMask = eoPrivado | eoArrastrableCopiar | eoArrastrableMover | eoVentana;
     i.PonPropiedades<PVCListaQML_NumeroPropiedades>(_aMapPropiedadesPVCListaQML);
     i.PonSubobjetos(_aTiposSubObjPVCListaQML);
-    i.IsVisible = IsVisiblePropiedadPVCListaQML;
-    i.PostSet = PostSetPropiedadPVCListaQML;
-    i.GetTabla = GetTablaPropiedadPVCListaQML;
-    i.GetItems = GetItemsPropiedadPVCListaQML;
+    i.IsVisible = IsVisiblePropiedadLista;
+    i.PostSet = PostSetPropiedadLista;
+    i.GetTabla = GetTablaPropiedadLista;
+    i.GetItems = GetItemsPropiedadLista;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
-    i.GetErrores = GetErroresPVCListaQML;
+    i.GetErrores = GetErroresLista;
     i.PonVersiones(versionesPVCListaQML);
     return i;
 }();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCFormula.h"
 #include "core/model/ZCMapObjeto.h"
 
@@ -44,13 +45,8 @@ inline unsigned int GetTimerPVCListaQML(const ZCMapObjeto* o) { return o->Propie
 inline bool SetTimerPVCListaQML(ZCMapObjeto* o, unsigned int v) { return o->SetDataPropiedad(PVCListaQML_TimerMilisegundos, v); }
 
 inline QString GetDescripcionResizeModeListaQML(const ZCMapObjeto* o) { return GetDescripcionResizeModeQML(GetResizeModeListaQML(o)); }
-void CheckMenupopupPVCListaQML(ZCMapObjeto*);
+inline void CheckMenupopupPVCListaQML(ZCMapObjeto* o) { PostSetPropiedadLista(PVCListaQML_TipoMenuContexto, o); }
 // clang-format on
 
 // Called by the object itself.
-bool IsVisiblePropiedadPVCListaQML(int, ZCMapObjeto*);
-void PostSetPropiedadPVCListaQML(int, ZCMapObjeto*);
-void GetTablaPropiedadPVCListaQML(int, ZCMapObjeto*, ZCIdentificadorRef&);
-void GetItemsPropiedadPVCListaQML(int, ZCMapObjeto*, ZCEnumList&);
-void GetErroresPVCListaQML(const ZCMapObjeto*, ZCMapErrorInfo*);
 extern const ZCVersionAnterior versionesPVCListaQML[2];

@@ -58,8 +58,8 @@ constexpr ZCMapInfo _MapinfoRejilla = [] {
     i.PonSubobjetos(_aTiposSubObjRejilla);
     i.OnInit = OnInitRejilla;
     i.IsVisible = IsVisiblePropiedadRejilla;
-    i.PostSet = PostSetPropiedadRejilla;
-    i.GetItems = GetItemsPropiedadRejilla;
+    i.PostSet = PostSetPropiedadLista;
+    i.GetItems = GetItemsPropiedadLista;
     i.AutoCalcula = AutoCalculaPropiedadRejilla;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;

@@ -2,6 +2,7 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCColor.h"
 #include "core/model/ZCMapObjeto.h"
 
@@ -83,14 +84,12 @@ inline ZCMapObjeto* GetColumnaRejilla(const ZCMapObjeto* o, const ZCIdentificado
 /// Position of a column in its grid, -1 without one.
 int GetNumeroColumnaRejilla(const ZCMapObjeto* columna);
 /// Only a custom context menu stays named.
-void CheckMenupopupRejilla(ZCMapObjeto*);
+inline void CheckMenupopupRejilla(ZCMapObjeto* o) { PostSetPropiedadLista(Rejilla_TipoMenuContexto, o); }
 // clang-format on
 
 // Called by the object itself.
 void OnInitRejilla(ZCMapObjeto*);
 bool IsVisiblePropiedadRejilla(int, ZCMapObjeto*);
-void PostSetPropiedadRejilla(int, ZCMapObjeto*);
-void GetItemsPropiedadRejilla(int, ZCMapObjeto*, ZCEnumList&);
 void AutoCalculaPropiedadRejilla(int, ZCMapObjeto*);
 void GetErroresRejilla(const ZCMapObjeto*, ZCMapErrorInfo*);
 const ZCMapObjeto* SigueSendaRejilla(const ZCMapObjeto*, const ZCIdentificadorPrimario&, const ZCMapObjeto*&);

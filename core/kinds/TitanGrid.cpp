@@ -61,12 +61,12 @@ constexpr ZCMapInfo _MapinfoTitanGrid = [] {
     i.PonSubobjetos(_aTiposSubObjTitanGrid);
     i.OnInit = OnInitTitanGrid;
     i.IsVisible = IsVisiblePropiedadTitanGrid;
-    i.PostSet = PostSetPropiedadTitanGrid;
-    i.GetItems = GetItemsPropiedadTitanGrid;
+    i.PostSet = PostSetPropiedadLista;
+    i.GetItems = GetItemsPropiedadLista;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoTitanGrid;
-    i.GetErrores = GetErroresTitanGrid;
+    i.GetErrores = GetErroresLista;
     i.PonVersiones(versionesTitanGrid);
     return i;
 }();

@@ -2,6 +2,7 @@
 
 #include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
 #include "core/model/ZCColor.h"
 #include "core/model/ZCMapObjeto.h"
 
@@ -83,7 +84,7 @@ inline int NumeroBandsTitanGrid(const ZCMapObjeto* o) { return o->GetNumeroObjet
 inline ZCMapObjeto* GetBandTitanGrid(const ZCMapObjeto* o, int i) { return GetSubObjeto(o, moTitanBand, i); }
 inline ZCMapObjeto* GetBandTitanGrid(const ZCMapObjeto* o, const ZCIdentificadorPrimario& id) { return o->GetObjeto(moTitanBand, id); }
 int GetNumeroBandTitanGrid(const ZCMapObjeto* banda);
-void CheckMenupopupTitanGrid(ZCMapObjeto*);
+inline void CheckMenupopupTitanGrid(ZCMapObjeto* o) { PostSetPropiedadLista(TitanGrid_TipoMenuContexto, o); }
 /// Gives a new advanced grid what a grid says.
 void ConvertMapRegillaToTitanGrid(const ZCMapObjeto* rejilla, ZCMapObjeto* titanGrid);
 // clang-format on
@@ -91,8 +92,5 @@ void ConvertMapRegillaToTitanGrid(const ZCMapObjeto* rejilla, ZCMapObjeto* titan
 // Called by the object itself.
 void OnInitTitanGrid(ZCMapObjeto*);
 bool IsVisiblePropiedadTitanGrid(int, ZCMapObjeto*);
-void PostSetPropiedadTitanGrid(int, ZCMapObjeto*);
-void GetItemsPropiedadTitanGrid(int, ZCMapObjeto*, ZCEnumList&);
 bool IsEnableAltaTipoSubObjetoTitanGrid(const ZCMapObjeto*, EMITipoMapObjeto);
-void GetErroresTitanGrid(const ZCMapObjeto*, ZCMapErrorInfo*);
 extern const ZCVersionAnterior versionesTitanGrid[1];

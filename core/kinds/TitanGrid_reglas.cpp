@@ -1,7 +1,6 @@
 #include "core/kinds/Columna.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Rejilla.h"
-#include "core/kinds/SinEfecto.h"
 #include "core/kinds/TitanCol.h"
 #include "core/kinds/TitanGrid.h"
 #include "core/model/ZCMapObjDeTabla.h"
@@ -19,32 +18,7 @@ void OnInitTitanGrid(ZCMapObjeto* o)
 
 bool IsVisiblePropiedadTitanGrid(int i, ZCMapObjeto* o)
 {
-    switch (i) {
-    case TitanGrid_AutoAltura:
-    case TitanGrid_InformePorDefecto: return false;
-    case TitanGrid_MenuContexto: return GetTipoDeMenupopupTitanGrid(o) == mpPersonalizado;
-    case TitanGrid_PosicionToolbar: return !GetToolbarTitanGrid(o).IsEmpty();
-    default: return true;
-    }
-}
-
-void PostSetPropiedadTitanGrid(int i, ZCMapObjeto* o)
-{
-    if (i == TitanGrid_TipoMenuContexto)
-        CheckMenupopupTitanGrid(o);
-}
-
-void GetItemsPropiedadTitanGrid(int i, ZCMapObjeto* o, ZCEnumList& items)
-{
-    switch (i) {
-    case TitanGrid_FormularioAlta:
-    case TitanGrid_FormularioModificacion:
-    case TitanGrid_FormularioBaja: AddObjetosAparcables(o, odFicha, GetIdTablaAsociada(o), items); break;
-    case TitanGrid_InformePorDefecto: AddObjetosDeSuTabla(o, moInforme, items); break;
-    case TitanGrid_MenuContexto: AddObjetosVisibles(o, moMenu, items); break;
-    case TitanGrid_Toolbar: AddObjetosVisibles(o, moToolbar, items, true); break;
-    default: break;
-    }
+    return i != TitanGrid_AutoAltura && IsVisiblePropiedadLista(i, o);
 }
 
 bool IsEnableAltaTipoSubObjetoTitanGrid(const ZCMapObjeto*, EMITipoMapObjeto kind) { return kind != moDrop; }
@@ -57,12 +31,6 @@ static int GetPosicionEnRejilla(const ZCMapObjeto* o)
 
 int GetNumeroColumnaTitanGrid(const ZCMapObjeto* columna) { return GetPosicionEnRejilla(columna); }
 int GetNumeroBandTitanGrid(const ZCMapObjeto* banda) { return GetPosicionEnRejilla(banda); }
-
-void CheckMenupopupTitanGrid(ZCMapObjeto* o)
-{
-    if (GetTipoDeMenupopupTitanGrid(o) != mpPersonalizado)
-        SetMenupopupTitanGrid(o, ZCIdentificadorRef());
-}
 
 static void ConvertColumna(const ZCMapObjeto* columna, ZCMapObjeto* nueva)
 {
@@ -97,10 +65,4 @@ void ConvertMapRegillaToTitanGrid(const ZCMapObjeto* rejilla, ZCMapObjeto* nueva
     SetFooterSummaryVisibleTitanGrid(nueva, EsPieActivoRejilla(rejilla));
     for (const ZCMapObjeto* columna : GetSubObjetos(rejilla, moColumna))
         ConvertColumna(columna, nueva->NewObjeto(moTitanCol));
-}
-
-void GetErroresTitanGrid(const ZCMapObjeto* o, ZCMapErrorInfo* info)
-{
-    ControlaMenupopup(TitanGrid_MenuContexto, GetTipoDeMenupopupTitanGrid(o), GetMenupopupTitanGrid(o), info);
-    ControlaFormularioBaja(TitanGrid_FormularioBaja, GetFormularioBajaTitanGrid(o), info);
 }

@@ -1,0 +1,55 @@
+#include "core/kinds/Comun.h"
+#include "core/kinds/Enumeraciones.h"
+#include "core/kinds/Lista.h"
+#include "core/kinds/SinEfecto.h"
+#include "core/model/ZCMapErrorInfo.h"
+#include "core/model/ZCMapObjDeTabla.h"
+
+static bool EligeMenu(int i, const ZCMapObjeto* o)
+{
+    return o->GetInfo().propiedades[i].nombres == &_apszMOGenericTiposDeMenupopup;
+}
+
+bool IsVisiblePropiedadLista(int i, ZCMapObjeto* o)
+{
+    const ZCMapPropiedad& propiedad = o->GetInfo().propiedades[i];
+    if (propiedad.nombres == &_apszMOGenericPosiciones)
+        return !o->Propiedad<ZCIdentificadorRef>(i - 1).IsEmpty();
+    return propiedad.kind == moMenu ? o->Propiedad<qint8>(i - 1) == mpPersonalizado : propiedad.kind != moInforme;
+}
+
+void PostSetPropiedadLista(int i, ZCMapObjeto* o)
+{
+    if (EligeMenu(i, o) && o->Propiedad<qint8>(i) != mpPersonalizado)
+        o->SetDataPropiedad(i + 1, ZCIdentificadorRef());
+}
+
+void GetTablaPropiedadLista(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+{
+    if (o->GetTipoDeDatoPropiedad(i) == tdFormula)
+        tabla = GetIdTablaAsociada(o);
+}
+
+void GetItemsPropiedadLista(int i, ZCMapObjeto* o, ZCEnumList& items)
+{
+    const EMITipoMapObjeto kind = o->GetTipoMapObjetoPropiedad(i);
+    if (o->GetTipoDeDatoPropiedad(i) == tdReferenciaTotal)
+        AddObjetosAparcables(o, odFicha, GetIdTablaAsociada(o), items);
+    else if (kind == moInforme)
+        AddObjetosDeSuTabla(o, kind, items);
+    else if (kind != moNinguno)
+        AddObjetosVisibles(o, kind, items, kind != moMenu);
+}
+
+void GetErroresLista(const ZCMapObjeto* o, ZCMapErrorInfo* info)
+{
+    int baja = 0; // the last of the forms
+    for (int i = 0; i < o->GetNumeroPropiedades(); ++i) {
+        if (o->GetTipoDeDatoPropiedad(i) == tdReferenciaTotal)
+            baja = i;
+        else if (EligeMenu(i, o) && o->Propiedad<qint8>(i) == mpPersonalizado &&
+                 o->Propiedad<ZCIdentificadorRef>(i + 1).IsEmpty())
+            info->AddErrorPropiedad(i + 1, ZCMapObjeto::tr("inexistente"));
+    }
+    ControlaFormularioBaja(baja, o->Propiedad<ZCIdentificadorTotal>(baja), info);
+}
