@@ -60,6 +60,7 @@ void AddObjetosDeSuTabla(const ZCMapObjeto* o, EMITipoMapObjeto kind, ZCEnumList
 // Properties in a row, ten for most kinds, may name a chain of objects: each is opened from what the one before it
 // delivers. The chain ends at the first empty slot. `primera` is the first of these properties.
 constexpr int numeroObjetosCadena = 10;
+constexpr bool EsDeCadena(int i, int primera) { return i >= primera && i < primera + numeroObjetosCadena; }
 /// Slots from 0 on; empty outside them.
 const ZCIdentificadorTotal& GetIdObjetoCadena(const ZCMapObjeto*, int primera, int n, int total = numeroObjetosCadena);
 bool SetIdObjetoCadena(ZCMapObjeto*, int primera, int n, const ZCIdentificadorTotal&, int total = numeroObjetosCadena);

@@ -153,15 +153,6 @@ void GetItemsPropiedadControl(int i, ZCMapObjeto* o, ZCEnumList& items)
         else
             AddPrimerosObjetos(o, caja, items);
         break;
-    case Control_Objeto2:
-    case Control_Objeto3:
-    case Control_Objeto4:
-    case Control_Objeto5:
-    case Control_Objeto6:
-    case Control_Objeto7:
-    case Control_Objeto8:
-    case Control_Objeto9:
-    case Control_Objeto10: AddSiguientesCadena(o, Control_Objeto1, i, items); break;
     case Control_TipoLayout:
         for (int layout = tipo == ctLayout ? tlHorizontal : tlNinguno; layout <= tlGrid; ++layout)
             _apszMOTiposLayout.AddItem(layout, items);
@@ -174,6 +165,9 @@ void GetItemsPropiedadControl(int i, ZCMapObjeto* o, ZCEnumList& items)
         if (const ZCMapObjeto* tabla = GetEstibador()->GetObjeto(moTabla, GetTablaApuntadaControl(o)))
             tabla->GetIDObjetos(moCampo, items, false);
         break;
-    default: break;
+    default:
+        if (EsDeCadena(i, Control_Objeto1))
+            AddSiguientesCadena(o, Control_Objeto1, i, items);
+        break;
     }
 }

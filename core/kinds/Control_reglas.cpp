@@ -129,16 +129,6 @@ Tipos GetTiposConPropiedad(int i)
     case Control_CampoComando:
     case Control_Evento: return botones;
     case Control_ObjetoComando: return botones | Son(ctImagenSvg, ctMenuArbolado);
-    case Control_Objeto1:
-    case Control_Objeto2:
-    case Control_Objeto3:
-    case Control_Objeto4:
-    case Control_Objeto5:
-    case Control_Objeto6:
-    case Control_Objeto7:
-    case Control_Objeto8:
-    case Control_Objeto9:
-    case Control_Objeto10: return Son(ctVistaDeDatos);
     case Control_TipoLayout:
     case Control_Espaciado:
     case Control_MargenIzquierdo:
@@ -164,7 +154,7 @@ Tipos GetTiposConPropiedad(int i)
     case Control_CampoVisible:
     case Control_AsignarAContenido:
     case Control_ContenidoInicial: return Son(ctDataCatcherEdit);
-    default: return todos;
+    default: return EsDeCadena(i, Control_Objeto1) ? Son(ctVistaDeDatos) : todos;
     }
 }
 
@@ -246,15 +236,6 @@ bool IsVisiblePropiedadControl(int i, ZCMapObjeto* o)
     case Control_CampoComando: return UsaCampoComando(comando);
     case Control_Evento: return comando == cmdEjecutarManejador;
     case Control_ObjetoComando: return !EsBotonControl(o) || GetTipoObjetoComando(comando) != moNinguno;
-    case Control_Objeto2:
-    case Control_Objeto3:
-    case Control_Objeto4:
-    case Control_Objeto5:
-    case Control_Objeto6:
-    case Control_Objeto7:
-    case Control_Objeto8:
-    case Control_Objeto9:
-    case Control_Objeto10: return EstaLlenaCadenaHasta(o, Control_Objeto1, i);
     case Control_Espaciado:
     case Control_MargenIzquierdo:
     case Control_MargenDerecho:
@@ -269,7 +250,7 @@ bool IsVisiblePropiedadControl(int i, ZCMapObjeto* o)
     case Control_ModoValidarEnlazado: return tipo == ctDataCatcherEdit || EnlazaMaestroOEstatica(o);
     case Control_TipoBotones: return tipo != ctEdicionAlfabetica || GetEnlaceContenido(o) != cpNinguno;
     case Control_VistaDatosLista: return tipo == ctDataCatcherEdit || GetEnlaceContenido(o) == cpMaestro;
-    default: return true;
+    default: return !EsDeCadena(i, Control_Objeto1) || EstaLlenaCadenaHasta(o, Control_Objeto1, i);
     }
 }
 
@@ -290,18 +271,6 @@ void PostSetPropiedadControl(int i, ZCMapObjeto* o)
             !ValeParaComando(GetComandoControl(o), GetIdObjetoComandoControl(o).GetTipo()))
             SetIdObjetoComandoControl(o, ZCIdentificadorTotal());
         break;
-    case Control_Objeto1:
-    case Control_Objeto2:
-    case Control_Objeto3:
-    case Control_Objeto4:
-    case Control_Objeto5:
-    case Control_Objeto6:
-    case Control_Objeto7:
-    case Control_Objeto8:
-    case Control_Objeto9:
-        if (!o->Propiedad<ZCIdentificadorTotal>(i + 1).IsEmpty() && !IsVisiblePropiedadControl(i + 1, o))
-            o->SetDataPropiedad(i + 1, ZCIdentificadorTotal());
-        break;
     case Control_TipoMenuContexto:
         if (GetTipoMenuContextoControl(o) != mcPersonalizado)
             SetMenuContextoControl(o, ZCIdentificadorRef());
@@ -310,6 +279,11 @@ void PostSetPropiedadControl(int i, ZCMapObjeto* o)
         if (GetTipoMenuBotonControl(o) == btnNinguno)
             SetMenuBotonControl(o, ZCIdentificadorRef());
         break;
+    default:
+        if (EsDeCadena(i, Control_Objeto1) &&
+            !GetIdObjetoCadena(o, Control_Objeto1, i + 1 - Control_Objeto1).IsEmpty() &&
+            !IsVisiblePropiedadControl(i + 1, o))
+            o->SetDataPropiedad(i + 1, ZCIdentificadorTotal()); // which empties the rest
     }
 }
 
@@ -440,20 +414,9 @@ void SetRectControl(ZCMapObjeto* o, int x, int y, int ancho, int alto)
 
 // Pictures
 
-static const ZCImagen* GetImagenDe(const ZCIdentificadorRef& dibujo)
-{
-    const ZCMapObjeto* objeto = GetEstibador()->GetObjeto(moDibujo, dibujo);
-    return objeto ? GetImagenDibujo(objeto) : nullptr;
-}
-
-const ZCImagen* GetImagenDibujoControl(const ZCMapObjeto* o) { return GetImagenDe(GetDibujoControl(o)); }
-const ZCImagen* GetImagenIconoControl(const ZCMapObjeto* o) { return GetImagenDe(GetIconoControl(o)); }
-
-void GetIconoControl(const ZCMapObjeto* o, QIcon& icono)
-{
-    if (const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetIconoControl(o)))
-        GetIconoDibujo(dibujo, icono);
-}
+const ZCImagen* GetImagenDibujoControl(const ZCMapObjeto* o) { return GetImagenDibujo(GetDibujoControl(o)); }
+const ZCImagen* GetImagenIconoControl(const ZCMapObjeto* o) { return GetImagenDibujo(GetIconoControl(o)); }
+void GetIconoControl(const ZCMapObjeto* o, QIcon& icono) { GetIconoDibujo(GetIconoControl(o), icono); }
 
 QByteArray GetImagenSvgControl(const ZCMapObjeto* o)
 {

@@ -71,11 +71,7 @@ void SetRectEsquemaItem(ZCMapObjeto* item, const QRectF& rect)
     SetAltoEsquemaItem(item, rect.height());
 }
 
-void GetIconoEsquemaItem(const ZCMapObjeto* item, QIcon& icono)
-{
-    if (const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetDibujoEsquemaItem(item)))
-        GetIconoDibujo(dibujo, icono);
-}
+void GetIconoEsquemaItem(const ZCMapObjeto* item, QIcon& icono) { GetIconoDibujo(GetDibujoEsquemaItem(item), icono); }
 
 QByteArray GetImagenSvgEsquemaItem(const ZCMapObjeto* item)
 {

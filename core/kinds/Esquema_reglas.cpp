@@ -29,16 +29,11 @@ void SetSizeEsquema(ZCMapObjeto* esquema, const QSizeF& size)
     SetAltoEsquema(esquema, size.height());
 }
 
-void GetIconoEsquema(const ZCMapObjeto* esquema, QIcon& icono)
-{
-    if (const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetIconoEsquema(esquema)))
-        GetIconoDibujo(dibujo, icono);
-}
+void GetIconoEsquema(const ZCMapObjeto* esquema, QIcon& icono) { GetIconoDibujo(GetIconoEsquema(esquema), icono); }
 
 const ZCImagen* GetImagenFondoEsquema(const ZCMapObjeto* esquema)
 {
-    const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetIDImagenFondoEsquema(esquema));
-    return dibujo ? GetImagenDibujo(dibujo) : nullptr;
+    return GetImagenDibujo(GetIDImagenFondoEsquema(esquema));
 }
 
 // Its tables

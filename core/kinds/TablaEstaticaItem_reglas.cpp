@@ -1,7 +1,6 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/TablaEstaticaItem.h"
-#include "core/store/ZCMapEstibador.h"
 
 void GetItemsPropiedadTablaEstaticaItem(int i, ZCMapObjeto* item, ZCEnumList& items)
 {
@@ -11,6 +10,5 @@ void GetItemsPropiedadTablaEstaticaItem(int i, ZCMapObjeto* item, ZCEnumList& it
 
 const ZCImagen* GetImagenDibujoTablaEstaticaItem(const ZCMapObjeto* item)
 {
-    const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetIDDibujoTablaEstaticaItem(item));
-    return dibujo ? GetImagenDibujo(dibujo) : nullptr;
+    return GetImagenDibujo(GetIDDibujoTablaEstaticaItem(item));
 }

@@ -4,7 +4,6 @@
 #include "core/kinds/TitanCol.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjDeTabla.h"
-#include "core/store/ZCMapEstibador.h"
 #include "core/values/ZCEnumList.h"
 
 #include <QIcon>
@@ -23,6 +22,8 @@ bool IsVisiblePropiedadTitanCol(int i, ZCMapObjeto* o)
 {
     const ZCMapObjeto* rejilla = o->GetObjetoPadre();
     const bool hayBandas = rejilla && rejilla->HaySublista(moTitanBand);
+    if (EsDeCadena(i, TitanCol_Objeto1))
+        return GetEditorTitanCol(o) == edtVistaDeDatos && EstaLlenaCadenaHasta(o, TitanCol_Objeto1, i);
     switch (i) {
     case TitanCol_Titulo:
     case TitanCol_EditorTipo:
@@ -36,17 +37,6 @@ bool IsVisiblePropiedadTitanCol(int i, ZCMapObjeto* o)
     case TitanCol_BandaMadre: return hayBandas;
     case TitanCol_RowIndex:
     case TitanCol_RowSpan: return hayBandas && !GetParentBandTitanCol(o).IsEmpty();
-    case TitanCol_Objeto1:
-    case TitanCol_Objeto2:
-    case TitanCol_Objeto3:
-    case TitanCol_Objeto4:
-    case TitanCol_Objeto5:
-    case TitanCol_Objeto6:
-    case TitanCol_Objeto7:
-    case TitanCol_Objeto8:
-    case TitanCol_Objeto9:
-    case TitanCol_Objeto10:
-        return GetEditorTitanCol(o) == edtVistaDeDatos && EstaLlenaCadenaHasta(o, TitanCol_Objeto1, i);
     case TitanCol_ValorNominal:
     case TitanCol_ValorCritico: return GetEditorTitanCol(o) == edtManometro;
     default: return true;
@@ -81,16 +71,10 @@ void GetItemsPropiedadTitanCol(int i, ZCMapObjeto* o, ZCEnumList& items)
             o->GetCaja()->GetAllObjetosDisparablesSegunOrigen(odFicha, tabla, items, false);
         }
         break;
-    case TitanCol_Objeto2:
-    case TitanCol_Objeto3:
-    case TitanCol_Objeto4:
-    case TitanCol_Objeto5:
-    case TitanCol_Objeto6:
-    case TitanCol_Objeto7:
-    case TitanCol_Objeto8:
-    case TitanCol_Objeto9:
-    case TitanCol_Objeto10: AddSiguientesCadena(o, TitanCol_Objeto1, i, items); break;
-    default: break;
+    default:
+        if (EsDeCadena(i, TitanCol_Objeto1))
+            AddSiguientesCadena(o, TitanCol_Objeto1, i, items);
+        break;
     }
 }
 
@@ -101,17 +85,9 @@ ZCMapObjeto* GetObjetoPropiedadTitanCol(int i, const ZCMapObjeto* o)
     return i == TitanCol_BandaMadre ? GetMapParentBandTitanCol(o) : GetObjetoPropiedad(i, o);
 }
 
-void GetIconoHeaderTitanCol(const ZCMapObjeto* o, QIcon& icono)
-{
-    if (const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetIconoHeaderTitanCol(o)))
-        GetIconoDibujo(dibujo, icono);
-}
+void GetIconoHeaderTitanCol(const ZCMapObjeto* o, QIcon& icono) { GetIconoDibujo(GetIconoHeaderTitanCol(o), icono); }
 
-const ZCImagen* GetImagenHeaderTitanCol(const ZCMapObjeto* o)
-{
-    const ZCMapObjeto* dibujo = GetEstibador()->GetObjeto(moDibujo, GetIconoHeaderTitanCol(o));
-    return dibujo ? GetImagenDibujo(dibujo) : nullptr;
-}
+const ZCImagen* GetImagenHeaderTitanCol(const ZCMapObjeto* o) { return GetImagenDibujo(GetIconoHeaderTitanCol(o)); }
 
 ZCMapObjeto* GetCampoPunteroContenidoTitanCol(const ZCMapObjeto* o, ZCIdentificadorPrimario* campo)
 {
