@@ -17,9 +17,7 @@
 #include <QScopedValueRollback>
 #include <QScrollBar>
 
-static const RegistraEditor editorDeRejillas(moRejilla, [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
-    return new ZCMapRejillaEditView(o, parent);
-});
+static const RegistraEditor editorDeRejillas(moRejilla, NuevoEditor<ZCMapRejillaEditView>);
 
 ZCMapRejillaEditView::ZCMapRejillaEditView(ZCMapObjeto* rejilla, QWidget* parent, Qt::WindowFlags flags)
     : ZCMapObjetoEditView(rejilla, parent, flags), m_vista(new ZCMapRejillaEdicionTableView(this)),

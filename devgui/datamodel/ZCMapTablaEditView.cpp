@@ -13,9 +13,7 @@
 
 #include <QTreeWidget>
 
-static const RegistraEditor editorDeTablas(moTabla, [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
-    return new ZCMapTablaEditView(o, parent);
-});
+static const RegistraEditor editorDeTablas(moTabla, NuevoEditor<ZCMapTablaEditView>);
 
 ZCMapTablaEditView::ZCMapTablaEditView(ZCMapObjeto* tabla, QWidget* parent, Qt::WindowFlags flags)
     : ZCArbolEditView(tabla, new ZCMapTablaModel, {0, 2, 3}, parent, flags),

@@ -7,10 +7,7 @@
 #include "devgui/editors/BarraEditor.h"
 #include "devgui/editors/Editores.h"
 
-static const RegistraEditor editorDeEstaticas(moTablaEstatica,
-                                              [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
-                                                  return new ZCMapTablaEstaticaEditView(o, parent);
-                                              });
+static const RegistraEditor editorDeEstaticas(moTablaEstatica, NuevoEditor<ZCMapTablaEstaticaEditView>);
 
 ZCMapTablaEstaticaEditView::ZCMapTablaEstaticaEditView(ZCMapObjeto* tabla, QWidget* parent, Qt::WindowFlags flags)
     : ZCArbolEditView(tabla, new ZCMapTablaEstaticaModel, {0}, parent, flags)

@@ -18,9 +18,7 @@
 
 using namespace Qtitan;
 
-static const RegistraEditor editorDeTitanGrid(moTitanGrid, [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
-    return new ZCMapTitanGridEditView(o, parent);
-});
+static const RegistraEditor editorDeTitanGrid(moTitanGrid, NuevoEditor<ZCMapTitanGridEditView>);
 
 ZCMapTitanGridEditView::ZCMapTitanGridEditView(ZCMapObjeto* rejilla, QWidget* parent, Qt::WindowFlags flags)
     : ZCMapObjetoEditView(rejilla, parent, flags), m_rejilla(new Grid(this)),

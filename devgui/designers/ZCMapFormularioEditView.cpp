@@ -15,10 +15,7 @@
 #include <QScopedValueRollback>
 #include <QScrollArea>
 
-static const RegistraEditor editorDeFormularios(moFormulario,
-                                                [](ZCMapObjeto* formulario, QWidget* parent) -> ZCMapObjetoEditView* {
-                                                    return new ZCMapFormularioEditView(formulario, parent);
-                                                });
+static const RegistraEditor editorDeFormularios(moFormulario, NuevoEditor<ZCMapFormularioEditView>);
 
 ZCMapFormularioEditView::ZCMapFormularioEditView(ZCMapObjeto* formulario, QWidget* parent, Qt::WindowFlags flags)
     : ZCMapObjetoEditView(formulario, parent, flags), m_tracker(new ZCTrackerContenedor(this)),

@@ -13,6 +13,11 @@ struct RegistraEditor
 {
     RegistraEditor(EMITipoMapObjeto kind, FabricaEditor);
 };
+template<class Ventana>
+ZCMapObjetoEditView* NuevoEditor(ZCMapObjeto* objeto, QWidget* parent)
+{
+    return new Ventana(objeto, parent);
+}
 
 bool HayEditor(EMITipoMapObjeto kind);
 /// A new window for the object; null for what only the inspector edits. Whoever shows it calls OnViewCreated() once.

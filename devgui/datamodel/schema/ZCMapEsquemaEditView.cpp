@@ -22,9 +22,7 @@
 #include <algorithm>
 #include <utility>
 
-static const RegistraEditor editorDeEsquemas(moEsquema, [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
-    return new ZCMapEsquemaEditView(o, parent);
-});
+static const RegistraEditor editorDeEsquemas(moEsquema, NuevoEditor<ZCMapEsquemaEditView>);
 
 TablaCreada (*CrearTablaConAsistente)(ZCMapCaja*, QWidget*) = nullptr;
 

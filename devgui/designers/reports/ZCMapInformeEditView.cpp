@@ -20,10 +20,7 @@
 #include <QScrollBar>
 #include <QToolBar>
 
-static const RegistraEditor disenadorDeInformes(moInforme,
-                                                [](ZCMapObjeto* informe, QWidget* parent) -> ZCMapObjetoEditView* {
-                                                    return new ZCMapInformeEditView(informe, parent);
-                                                });
+static const RegistraEditor disenadorDeInformes(moInforme, NuevoEditor<ZCMapInformeEditView>);
 
 ZCMapInformeEditView::ZCMapInformeEditView(ZCMapObjeto* informe, QWidget* parent, Qt::WindowFlags flags)
     : ZCMapObjetoEditView(informe, parent, flags), m_splitter(new ZCSplitterInforme(size(), m_undoStack, this)),

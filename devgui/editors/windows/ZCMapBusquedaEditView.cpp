@@ -13,9 +13,7 @@
 #include <QScopedValueRollback>
 #include <QToolBar>
 
-static const RegistraEditor editorDeBusquedas(moBusqueda, [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
-    return new ZCMapBusquedaEditView(o, parent);
-});
+static const RegistraEditor editorDeBusquedas(moBusqueda, NuevoEditor<ZCMapBusquedaEditView>);
 
 ZCMapBusquedaEditView::ZCMapBusquedaEditView(ZCMapObjeto* busqueda, QWidget* parent, Qt::WindowFlags flags)
     : ZCMapObjetoEditView(busqueda, parent, flags), m_arbol(new ZCTreeView(this)), m_model(new ZCMapBusquedaModel(this))

@@ -7,9 +7,7 @@
 
 #include <QApplication>
 
-static const RegistraEditor editorDeDibujos(moDibujo, [](ZCMapObjeto* dibujo, QWidget* parent) -> ZCMapObjetoEditView* {
-    return new ZCMapDibujoEditView(dibujo, parent);
-});
+static const RegistraEditor editorDeDibujos(moDibujo, NuevoEditor<ZCMapDibujoEditView>);
 
 ZCMapDibujoEditView::ZCMapDibujoEditView(ZCMapObjeto* dibujo, QWidget* parent, Qt::WindowFlags flags)
     : ZCMapObjetoEditView(dibujo, parent, flags), m_editor(new ZCImageEditor(this))

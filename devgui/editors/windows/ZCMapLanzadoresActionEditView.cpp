@@ -9,12 +9,8 @@
 #include <QPushButton>
 #include <QSplitter>
 
-static ZCMapObjetoEditView* CreaEditorLanzadores(ZCMapObjeto* objeto, QWidget* parent)
-{
-    return new ZCMapLanzadoresActionEditView(objeto, parent);
-}
-static const RegistraEditor editorDeMenus(moMenu, CreaEditorLanzadores);
-static const RegistraEditor editorDeToolbars(moToolbar, CreaEditorLanzadores);
+static const RegistraEditor editorDeMenus(moMenu, NuevoEditor<ZCMapLanzadoresActionEditView>);
+static const RegistraEditor editorDeToolbars(moToolbar, NuevoEditor<ZCMapLanzadoresActionEditView>);
 
 ZCMapLanzadoresActionEditView::ZCMapLanzadoresActionEditView(ZCMapObjeto* objeto, QWidget* parent,
                                                              Qt::WindowFlags flags)

@@ -14,9 +14,7 @@
 #include <QSvgWidget>
 #include <QToolBar>
 
-static const RegistraEditor editorDeSvg(moSvg, [](ZCMapObjeto* svg, QWidget* parent) -> ZCMapObjetoEditView* {
-    return new ZCMapSvgEditView(svg, parent);
-});
+static const RegistraEditor editorDeSvg(moSvg, NuevoEditor<ZCMapSvgEditView>);
 
 QString ZCMapSvgEditView::m_szLastPath;
 

@@ -3,10 +3,7 @@
 #include "core/kinds/TuboFicha.h"
 #include "devgui/editors/Editores.h"
 
-static const RegistraEditor editorDeTubosFicha(moTuboFicha,
-                                               [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
-                                                   return new ZCMapTuboFichaEditView(o, parent);
-                                               });
+static const RegistraEditor editorDeTubosFicha(moTuboFicha, NuevoEditor<ZCMapTuboFichaEditView>);
 
 static const ZCMapTuboEditView::Clase claseTuboFicha = {
     TuboFicha_ResolucionCamposEnDestino,

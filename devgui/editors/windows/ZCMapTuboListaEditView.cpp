@@ -3,10 +3,7 @@
 #include "core/kinds/TuboLista.h"
 #include "devgui/editors/Editores.h"
 
-static const RegistraEditor editorDeTubosLista(moTuboLista,
-                                               [](ZCMapObjeto* o, QWidget* parent) -> ZCMapObjetoEditView* {
-                                                   return new ZCMapTuboListaEditView(o, parent);
-                                               });
+static const RegistraEditor editorDeTubosLista(moTuboLista, NuevoEditor<ZCMapTuboListaEditView>);
 
 static const ZCMapTuboEditView::Clase claseTuboLista = {
     TuboLista_ResolucionCamposEnDestino,
