@@ -1,4 +1,5 @@
 #include "core/kinds/AgrupamientoInforme.h"
+#include "core/kinds/Comun.h"
 
 static constexpr const char* nombresAgrupamientoInformeOrdenes[] = {
     QT_TRANSLATE_NOOP("MapAgrupamientoInformeOrdenes", "Ascendente"),
@@ -24,6 +25,6 @@ constexpr ZCMapInfo _MapinfoAgrupamientoInforme = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades<AgrupamientoInforme_NumeroPropiedades>(_aMapPropiedadesAgrupamientoInforme);
     i.IsVisible = IsVisiblePropiedadAgrupamientoInforme;
-    i.GetTabla = GetTablaPropiedadAgrupamientoInforme;
+    i.GetTabla = GetTablaDeFormulas;
     return i;
 }();

@@ -26,5 +26,4 @@ inline QString GetDescripcionOrdenAgrupamientoInforme(const ZCMapObjeto* o) { re
 // clang-format on
 
 // Called by the object itself.
-bool IsVisiblePropiedadAgrupamientoInforme(int, ZCMapObjeto*);
-void GetTablaPropiedadAgrupamientoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&);
+inline bool IsVisiblePropiedadAgrupamientoInforme(int i, ZCMapObjeto*) { return i != AgrupamientoInforme_Orden; }

@@ -1,4 +1,5 @@
 #include "core/kinds/Busqueda.h"
+#include "core/kinds/Comun.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
@@ -22,7 +23,7 @@ constexpr ZCMapInfo _MapinfoBusqueda = [] {
     i.PonPropiedades<Busqueda_NumeroPropiedades>(_aMapPropiedadesBusqueda);
     i.PonSubobjetos(_aTiposSubObjBusqueda);
     i.IsVisible = IsVisiblePropiedadBusqueda;
-    i.GetTabla = GetTablaPropiedadBusqueda;
+    i.GetTabla = GetTablaDeFormulas;
     i.GetItems = GetItemsPropiedadBusqueda;
     i.GetDestino = GetDestinoLista;
     i.GetErrores = GetErroresBusqueda;

@@ -22,6 +22,5 @@ inline bool SetFormulaFiltroBusqueda(ZCMapObjeto* o, const ZCFormula& v) { retur
 
 // Called by the object itself.
 bool IsVisiblePropiedadBusqueda(int, ZCMapObjeto*);
-void GetTablaPropiedadBusqueda(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadBusqueda(int, ZCMapObjeto*, ZCEnumList&);
 void GetErroresBusqueda(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -17,12 +17,6 @@ bool IsVisiblePropiedadBusqueda(int i, ZCMapObjeto* busqueda)
     return i != Busqueda_Formulario || EstaEnCajaAplicacion(busqueda);
 }
 
-void GetTablaPropiedadBusqueda(int i, ZCMapObjeto* busqueda, ZCIdentificadorRef& ref)
-{
-    if (i == Busqueda_FormulaFiltro)
-        ref = GetIdTablaAsociada(busqueda);
-}
-
 void GetItemsPropiedadBusqueda(int i, ZCMapObjeto* busqueda, ZCEnumList& items)
 {
     if (i == Busqueda_Formulario)

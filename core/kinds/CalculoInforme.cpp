@@ -1,4 +1,5 @@
 #include "core/kinds/CalculoInforme.h"
+#include "core/kinds/Comun.h"
 
 static constexpr const char* nombresCalculoInformeModos[] = {
     QT_TRANSLATE_NOOP("MapCalculoInformeModos", "Acumulado"),
@@ -24,7 +25,7 @@ constexpr ZCMapInfo _MapinfoCalculoInforme = [] {
     i.magic = 0x0F2F;
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades<CalculoInforme_NumeroPropiedades>(_aMapPropiedadesCalculoInforme);
-    i.GetTabla = GetTablaPropiedadCalculoInforme;
+    i.GetTabla = GetTablaDeFormulas;
     i.GetItems = GetItemsPropiedadCalculoInforme;
     i.GetObjeto = GetObjetoPropiedadCalculoInforme;
     i.PuedeFaltar = PuedeFaltarCalculoInforme;

@@ -30,7 +30,6 @@ inline QString GetDescripcionModoCalculoInforme(const ZCMapObjeto* o) { return _
 // clang-format on
 
 // Called by the object itself.
-void GetTablaPropiedadCalculoInforme(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadCalculoInforme(int, ZCMapObjeto*, ZCEnumList&);
 ZCMapObjeto* GetObjetoPropiedadCalculoInforme(int, const ZCMapObjeto*);
 bool PuedeFaltarCalculoInforme(int, const ZCMapObjeto*);

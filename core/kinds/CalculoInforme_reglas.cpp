@@ -7,12 +7,6 @@
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCEnumList.h"
 
-void GetTablaPropiedadCalculoInforme(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
-{
-    if (i == CalculoInforme_Formula)
-        tabla = GetIdTablaAsociada(o);
-}
-
 void GetItemsPropiedadCalculoInforme(int i, ZCMapObjeto* o, ZCEnumList& items)
 {
     const ZCMapObjeto* informe = o->GetObjetoPadre();

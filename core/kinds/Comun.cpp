@@ -159,6 +159,11 @@ void AddSiguientesCadena(const ZCMapObjeto* o, int primera, int i, ZCEnumList& i
     caja->GetAllObjetosDisparablesSegunOrigen(destino, tabla, items, true);
 }
 
+void GetTablaDeFormulas(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
+{
+    tabla = o->GetTipoDeDatoPropiedad(i) == tdFormula ? GetIdTablaAsociada(o) : ZCIdentificadorRef();
+}
+
 ZCMapObjeto* GetObjetoPropiedad(int i, const ZCMapObjeto* o)
 {
     const EMITipoMapObjeto kind = o->GetTipoMapObjetoPropiedad(i);

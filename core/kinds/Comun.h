@@ -73,6 +73,8 @@ bool EstaLlenaCadenaHasta(const ZCMapObjeto*, int primera, int i);
 /// The choices of a slot behind the first.
 void AddSiguientesCadena(const ZCMapObjeto*, int primera, int i, ZCEnumList&);
 
+/// For the row of a kind whose formulas read the records of its table.
+void GetTablaDeFormulas(int, ZCMapObjeto*, ZCIdentificadorRef&);
 /// The object that a property of type tdReferenciaTotal or tdReferencia names; null when it is not loaded.
 ZCMapObjeto* GetObjetoPropiedad(int, const ZCMapObjeto*);
 

@@ -1,4 +1,5 @@
 #include "core/kinds/CondicionEstilo.h"
+#include "core/kinds/Comun.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesCondicionEstilo[] = {
@@ -19,6 +20,6 @@ constexpr ZCMapInfo _MapinfoCondicionEstilo = [] {
     i.estilo = etSubObjeto | etCajaDeObjetos | etOrdenFisico;
     i.PonPropiedades<CondicionEstilo_NumeroPropiedades>(_aMapPropiedadesCondicionEstilo);
     i.OnInit = OnInitCondicionEstilo;
-    i.GetTabla = GetTablaPropiedadCondicionEstilo;
+    i.GetTabla = GetTablaDeFormulas;
     return i;
 }();

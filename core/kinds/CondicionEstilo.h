@@ -27,4 +27,3 @@ inline bool SetColorFondoCondicionEstilo(ZCMapObjeto* o, const ZCColor& v) { ret
 
 // Called by the object itself.
 void OnInitCondicionEstilo(ZCMapObjeto*);
-void GetTablaPropiedadCondicionEstilo(int, ZCMapObjeto*, ZCIdentificadorRef&);

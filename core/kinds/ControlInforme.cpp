@@ -104,7 +104,7 @@ constexpr ZCMapInfo _MapinfoControlInforme = [] {
     i.IsEnable = IsEnablePropiedadControlInforme;
     i.IsVisible = IsVisiblePropiedadControlInforme;
     i.PostSet = PostSetPropiedadControlInforme;
-    i.GetTabla = GetTablaPropiedadControlInforme;
+    i.GetTabla = GetTablaDeFormulas;
     i.GetItems = GetItemsPropiedadControlInforme;
     i.GetErrores = GetErroresControlInforme;
     return i;

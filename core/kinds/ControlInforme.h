@@ -171,5 +171,4 @@ void OnInitControlInforme(ZCMapObjeto*);
 bool IsEnablePropiedadControlInforme(int, ZCMapObjeto*);
 bool IsVisiblePropiedadControlInforme(int, ZCMapObjeto*);
 void PostSetPropiedadControlInforme(int, ZCMapObjeto*);
-void GetTablaPropiedadControlInforme(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadControlInforme(int, ZCMapObjeto*, ZCEnumList&);

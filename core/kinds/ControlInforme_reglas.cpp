@@ -115,17 +115,6 @@ void PostSetPropiedadControlInforme(int i, ZCMapObjeto* o)
         o->SetDataPropiedad(i + 1, ZCIdentificadorTotal()); // which empties the rest
 }
 
-void GetTablaPropiedadControlInforme(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
-{
-    switch (i) {
-    case ControlInforme_Contenido:
-    case ControlInforme_CampoObjetoTexto:
-    case ControlInforme_CampoObjetoDibujo:
-    case ControlInforme_CondicionVisible: tabla = GetIdTablaAsociada(o); break;
-    default: break;
-    }
-}
-
 void GetItemsPropiedadControlInforme(int i, ZCMapObjeto* o, ZCEnumList& items)
 {
     if (i == ControlInforme_Dibujo) {

@@ -52,7 +52,7 @@ constexpr ZCMapInfo _MapinfoFormulario = [] {
     i.PonSubobjetos(_aTiposSubObjFormulario);
     i.OnInit = OnInitFormulario;
     i.IsVisible = IsVisiblePropiedadFormulario;
-    i.GetTabla = GetTablaPropiedadFormulario;
+    i.GetTabla = GetTablaDeFormulas;
     i.GetItems = GetItemsPropiedadFormulario;
     i.GetOrigen = GetOrigenFormulario;
     i.GetDestino = GetDestinoFormulario;

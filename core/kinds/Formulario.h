@@ -76,7 +76,6 @@ inline ZCMapObjeto* GetControl(const ZCMapObjeto* o, int i) { return GetSubObjet
 // Called by the object itself.
 void OnInitFormulario(ZCMapObjeto*);
 bool IsVisiblePropiedadFormulario(int, ZCMapObjeto*);
-void GetTablaPropiedadFormulario(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadFormulario(int, ZCMapObjeto*, ZCEnumList&);
 EMIOrigenDeDatos GetOrigenFormulario(ZCMapObjeto*, ZCIdentificadorRef&);
 EMIOrigenDeDatos GetDestinoFormulario(ZCMapObjeto*, ZCIdentificadorRef&);

@@ -27,12 +27,6 @@ bool IsVisiblePropiedadFormulario(int i, ZCMapObjeto* o)
     }
 }
 
-void GetTablaPropiedadFormulario(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
-{
-    if (i == Formulario_CondicionActivo || i == Formulario_TituloOpcional)
-        tabla = GetIdTablaAsociada(o);
-}
-
 void GetItemsPropiedadFormulario(int i, ZCMapObjeto* o, ZCEnumList& items)
 {
     if (i == Formulario_Icono || i == Formulario_DibujoFondo)

@@ -143,5 +143,4 @@ inline ZCMapObjeto* GetAgrupamientoInforme(const ZCMapObjeto* o, int i) { return
 void OnInitInforme(ZCMapObjeto*);
 bool IsVisiblePropiedadInforme(int, ZCMapObjeto*);
 void PostSetPropiedadInforme(int, ZCMapObjeto*);
-void GetTablaPropiedadInforme(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadInforme(int, ZCMapObjeto*, ZCEnumList&);

@@ -1,6 +1,5 @@
 #include "core/kinds/Dibujo.h"
 #include "core/kinds/Informe.h"
-#include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCEnumList.h"
 
 #include <QCoreApplication>
@@ -34,12 +33,6 @@ void PostSetPropiedadInforme(int i, ZCMapObjeto* o)
 {
     if (i == Informe_ColumnasDetalle && GetColumnasDeDetalleInforme(o) == 0)
         SetColumnasDeDetalleInforme(o, 1);
-}
-
-void GetTablaPropiedadInforme(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
-{
-    if (i == Informe_RutaFichero)
-        tabla = GetIdTablaAsociada(o);
 }
 
 void GetItemsPropiedadInforme(int i, ZCMapObjeto* o, ZCEnumList& items)

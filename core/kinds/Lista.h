@@ -1,6 +1,6 @@
 #pragma once
 
-#include "core/model/ZCMapObjeto.h"
+#include "core/kinds/Comun.h"
 
 // What the rows of all kinds of lists say of the properties that they share: the forms for one of their records, the
 // choice of a context menu with the menu behind it, and a toolbar with its position behind it.
@@ -8,7 +8,5 @@
 bool IsVisiblePropiedadLista(int, ZCMapObjeto*);
 /// Only a custom context menu stays named.
 void PostSetPropiedadLista(int, ZCMapObjeto*);
-/// Formulas read the records of the list.
-void GetTablaPropiedadLista(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadLista(int, ZCMapObjeto*, ZCEnumList&);
 void GetErroresLista(const ZCMapObjeto*, ZCMapErrorInfo*);

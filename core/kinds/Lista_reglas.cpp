@@ -1,4 +1,3 @@
-#include "core/kinds/Comun.h"
 #include "core/kinds/Enumeraciones.h"
 #include "core/kinds/Lista.h"
 #include "core/kinds/SinEfecto.h"
@@ -22,12 +21,6 @@ void PostSetPropiedadLista(int i, ZCMapObjeto* o)
 {
     if (EligeMenu(i, o) && o->Propiedad<qint8>(i) != mpPersonalizado)
         o->SetDataPropiedad(i + 1, ZCIdentificadorRef());
-}
-
-void GetTablaPropiedadLista(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
-{
-    if (o->GetTipoDeDatoPropiedad(i) == tdFormula)
-        tabla = GetIdTablaAsociada(o);
 }
 
 void GetItemsPropiedadLista(int i, ZCMapObjeto* o, ZCEnumList& items)

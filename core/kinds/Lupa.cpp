@@ -1,4 +1,5 @@
 #include "core/kinds/Lupa.h"
+#include "core/kinds/Comun.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
 /// The order is the layout of stored objects.
@@ -17,7 +18,7 @@ constexpr ZCMapInfo _MapinfoLupa = [] {
     i.magic = 0x0BFE;
     i.estilo = etMainObjeto | etAsociadoTabla | etCajaDeObjetos | etDisparable;
     i.PonPropiedades<Lupa_NumeroPropiedades>(_aMapPropiedadesLupa);
-    i.GetTabla = GetTablaPropiedadLupa;
+    i.GetTabla = GetTablaDeFormulas;
     i.GetItems = GetItemsPropiedadLupa;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;

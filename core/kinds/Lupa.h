@@ -19,6 +19,5 @@ inline bool SetFormulaFiltroLupa(ZCMapObjeto* o, const ZCFormula& v) { return o-
 // clang-format on
 
 // Called by the object itself.
-void GetTablaPropiedadLupa(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadLupa(int, ZCMapObjeto*, ZCEnumList&);
 void GetErroresLupa(const ZCMapObjeto*, ZCMapErrorInfo*);

@@ -2,12 +2,6 @@
 #include "core/kinds/Lupa.h"
 #include "core/model/ZCMapObjDeTabla.h"
 
-void GetTablaPropiedadLupa(int i, ZCMapObjeto* lupa, ZCIdentificadorRef& ref)
-{
-    if (i == Lupa_FormulaFiltro)
-        ref = GetIdTablaAsociada(lupa);
-}
-
 void GetItemsPropiedadLupa(int i, ZCMapObjeto* lupa, ZCEnumList& items)
 {
     if (i == Lupa_Formulario)

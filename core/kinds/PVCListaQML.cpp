@@ -35,7 +35,7 @@ constexpr ZCMapInfo _MapinfoPVCListaQML = [] {
     i.PonSubobjetos(_aTiposSubObjPVCListaQML);
     i.IsVisible = IsVisiblePropiedadLista;
     i.PostSet = PostSetPropiedadLista;
-    i.GetTabla = GetTablaPropiedadLista;
+    i.GetTabla = GetTablaDeFormulas;
     i.GetItems = GetItemsPropiedadLista;
     i.GetOrigen = GetOrigenLista;
     i.GetDestino = GetDestinoLista;

@@ -1,4 +1,5 @@
 #include "core/kinds/TitanBand.h"
+#include "core/kinds/Comun.h"
 
 /// The order is the layout of stored objects.
 static constexpr ZCMapPropiedad _aMapPropiedadesTitanBand[] = {
@@ -23,7 +24,7 @@ constexpr ZCMapInfo _MapinfoTitanBand = [] {
     i.PonPropiedades<TitanBand_NumeroPropiedades>(_aMapPropiedadesTitanBand);
     i.OnInit = OnInitTitanBand;
     i.IsVisible = IsVisiblePropiedadTitanBand;
-    i.GetTabla = GetTablaPropiedadTitanBand;
+    i.GetTabla = GetTablaDeFormulas;
     i.GetItems = GetItemsPropiedadTitanBand;
     i.PuedeFaltar = [](int propiedad, const ZCMapObjeto*) { return propiedad == TitanBand_BandaMadre; };
     i.GetObjeto = GetObjetoPropiedadTitanBand;

@@ -32,6 +32,5 @@ ZCMapObjeto* GetMapParentBandTitanBand(const ZCMapObjeto*);
 // Called by the object itself.
 void OnInitTitanBand(ZCMapObjeto*);
 bool IsVisiblePropiedadTitanBand(int, ZCMapObjeto*);
-void GetTablaPropiedadTitanBand(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadTitanBand(int, ZCMapObjeto*, ZCEnumList&);
 ZCMapObjeto* GetObjetoPropiedadTitanBand(int, const ZCMapObjeto*);

@@ -1,16 +1,10 @@
 #include "core/kinds/Comun.h"
 #include "core/kinds/TitanBand.h"
-#include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCEnumList.h"
 
 void OnInitTitanBand(ZCMapObjeto* o) { SetAnchoTitanBand(o, 32); }
 
 bool IsVisiblePropiedadTitanBand(int i, ZCMapObjeto*) { return i != TitanBand_Ancho; }
-
-void GetTablaPropiedadTitanBand(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
-{
-    tabla = i == TitanBand_Titulo ? GetIdTablaAsociada(o) : ZCIdentificadorRef();
-}
 
 void GetItemsPropiedadTitanBand(int i, ZCMapObjeto* o, ZCEnumList& items)
 {

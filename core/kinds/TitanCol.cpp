@@ -126,7 +126,7 @@ constexpr ZCMapInfo _MapinfoTitanCol = [] {
     i.PonSubobjetos(_aTiposSubObjTitanCol);
     i.OnInit = OnInitTitanCol;
     i.IsVisible = IsVisiblePropiedadTitanCol;
-    i.GetTabla = GetTablaPropiedadTitanCol;
+    i.GetTabla = GetTablaDeFormulas;
     i.GetItems = GetItemsPropiedadTitanCol;
     i.PuedeFaltar = [](int propiedad, const ZCMapObjeto*) { return propiedad == TitanCol_BandaMadre; };
     i.IsEnableAlta = IsEnableAltaTipoSubObjetoTitanCol;

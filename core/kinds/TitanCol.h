@@ -137,7 +137,6 @@ ZCMapObjeto* GetMapObjetoPVCFinalTitanCol(const ZCMapObjeto*);
 // Called by the object itself.
 void OnInitTitanCol(ZCMapObjeto*);
 bool IsVisiblePropiedadTitanCol(int, ZCMapObjeto*);
-void GetTablaPropiedadTitanCol(int, ZCMapObjeto*, ZCIdentificadorRef&);
 void GetItemsPropiedadTitanCol(int, ZCMapObjeto*, ZCEnumList&);
 bool IsEnableAltaTipoSubObjetoTitanCol(const ZCMapObjeto*, EMITipoMapObjeto);
 extern const ZCVersionAnterior versionesTitanCol[1];

@@ -43,12 +43,6 @@ bool IsVisiblePropiedadTitanCol(int i, ZCMapObjeto* o)
     }
 }
 
-void GetTablaPropiedadTitanCol(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
-{
-    const bool esFormula = i == TitanCol_Titulo || i == TitanCol_ContenidoCuerpo;
-    tabla = esFormula ? GetIdTablaAsociada(o) : ZCIdentificadorRef();
-}
-
 void GetItemsPropiedadTitanCol(int i, ZCMapObjeto* o, ZCEnumList& items)
 {
     const ZCMapObjeto* rejilla = o->GetObjetoPadre();

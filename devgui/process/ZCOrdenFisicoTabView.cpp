@@ -321,7 +321,7 @@ void ZCOrdenFisicoTabView::ActivarAccionesNuevoSubObjeto(ZCMapObjeto* objeto)
         const EMITipoMapObjeto kind = objeto->GetTipoSubObjeto(i);
         if (!objeto->IsEnableAltaTipoSubObjeto(kind))
             continue;
-        if (!m_soloLectura && SePuedeEditar(objeto))
+        if (SePuedeEditar(objeto))
             m_anadir->setEnabled(true);
         if (QAction* accion = GetActionNuevoSubObjeto(kind))
             accion->setVisible(true);
@@ -333,8 +333,8 @@ void ZCOrdenFisicoTabView::UpdateUserInterface()
     ZCOrdenFisicoView* vista = GetVistaActual();
     if (!vista || !m_objeto)
         return;
-    const bool editable = !m_soloLectura && SePuedeEditar(m_objeto);
-    m_padre->setEnabled(!m_soloLectura && m_dueno);
+    const bool editable = SePuedeEditar(m_objeto);
+    m_padre->setEnabled(m_dueno);
     m_subir->setEnabled(editable && vista->PermiteDesplazar(ZCOrdenFisicoView::direccionArriba));
     m_bajar->setEnabled(editable && vista->PermiteDesplazar(ZCOrdenFisicoView::direccionAbajo));
     m_borrar->setEnabled(editable && EsSubObjetoSeleccionadoBorrable());
@@ -534,7 +534,7 @@ bool ZCOrdenFisicoTabView::IsCortarEnabled() const { return IsCopiarEnabled() &&
 
 bool ZCOrdenFisicoTabView::IsPegarEnabled() const
 {
-    return !m_soloLectura && GetDestinoPegar() && ZCPortaPapelesMap().EsValidoParaContenedor(GetDestinoPegar(), true);
+    return GetDestinoPegar() && ZCPortaPapelesMap().EsValidoParaContenedor(GetDestinoPegar(), true);
 }
 
 void ZCOrdenFisicoTabView::OnPadreSubobjeto()

@@ -24,7 +24,6 @@ public:
     explicit ZCOrdenFisicoTabView(QWidget* parent = nullptr, Qt::WindowFlags flags = Qt::WindowFlags());
 
     ZCMapObjeto* GetMapObjeto() const { return m_objeto; }
-    void SetSoloLectura(bool b) { m_soloLectura = b; }
 
     int AddTab(ZCMapObjeto* dueno, EMITipoMapObjeto kind);
     /// Whether the tabs are those of another object, or one is missing or too many.
@@ -95,7 +94,6 @@ private:
     CaminoObjeto m_camino;         ///< of the object, which an undo makes anew
     CaminoObjeto m_actual;         ///< the current part, while others change the lists
     QMenu* m_menu;
-    bool m_soloLectura = false;
     bool m_ocupada = false;
     ZCAction* m_padre = nullptr;
     ZCAction* m_subir = nullptr;
