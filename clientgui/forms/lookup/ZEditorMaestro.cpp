@@ -984,6 +984,8 @@ void ZEditorMaestro::Recorre(QKeyEvent* tecla)
     });
     if (hallada)
         MuestraFila();
+    else
+        selectAll(); // he types another one in place of that
 }
 
 void ZEditorMaestro::MuestraFila()

@@ -21,6 +21,7 @@ private slots:
     void suUnidadLoSigue();
     void escapeDejaLoQueHabia_data();
     void escapeDejaLoQueHabia();
+    void trasUnNombreQueNoEstaSeTecleaOtro();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -369,6 +370,16 @@ void tst_elegir_un_enlace::escapeDejaLoQueHabia()
     QCOMPARE(Valor("PROVINCIA.NAME"), elegida);
     QCOMPARE(Valor("VECES"), QString(elegida == "Rioja" ? "0" : "1"));
     QCOMPARE(Visto("POBLACION_NAME"), QString(elegida == "Rioja" ? "Calahorra" : ""));
+}
+
+void tst_elegir_un_enlace::trasUnNombreQueNoEstaSeTecleaOtro()
+{
+    QVERIFY(AbreUno("ENVIO"));
+    Teclea("PROVINCIA_NAME", "Zavarra");
+    QVERIFY(QApplication::activePopupWidget());
+    Tecla(Qt::Key_Down);
+    Sigue("Navarra");
+    QCOMPARE(Visto("PROVINCIA_NAME"), QString("Navarra"));
 }
 
 QTEST_MAIN(tst_elegir_un_enlace)
