@@ -16,11 +16,38 @@
 #include "devgui/pickers/ZCCamposTreeModel.h"
 
 #include <QAbstractProxyModel>
+#include <QCoreApplication>
 #include <QSortFilterProxyModel>
 
 #include <algorithm>
 
 using CamposVivos = ArbolVivo<ZCCamposTreeModel>;
+
+const CatalogosFormula::Lista CatalogosFormula::listas[] = {
+    {Operadores, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Operadores"), ZCGestorRecursos::tf_operadores, "F3",
+     "Operadores", "DockOperadores", "Shift+F3"},
+    {Funciones, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones estándar"), ZCGestorRecursos::tf_fncestandar, "F4",
+     "Funciones", "DockFunEstandar", "Shift+F4"},
+    {FuncionesDll, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones de dll"), ZCGestorRecursos::tf_dlls, "F11",
+     "FunDll", "DockFunDll", "Shift+F11"},
+    {FuncionesProceso, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones de proceso"), ZCGestorRecursos::tf_funciones,
+     "F10", "FuncionesProceso", "DockFuncionesProceso", "Ctrl+F10"},
+    {Campos, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Campos"), ZCGestorRecursos::tf_campos, "F5", "Campos",
+     "DockCampos", "Shift+F5"},
+    {Constantes, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Constantes"), ZCGestorRecursos::tf_constante, "F2",
+     "Constantes", "DockConstantes", "Shift+F2"},
+    {VariablesGlobales, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables globales"), ZCGestorRecursos::tf_varglobal,
+     "F6", "VariablesGlobales", "DockVariables", "Shift+F6"},
+    {VariablesLocales, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables locales"), ZCGestorRecursos::tf_varlocal,
+     "F7", "VariablesLocales", "DockVarLocales", "Shift+F7"},
+    {VariablesSistema, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables sistema"), ZCGestorRecursos::tf_varsistema,
+     "F8", "VariablesSistema", "DockVarSistema", "Shift+F8"},
+};
+
+QString CatalogosFormula::Lista::GetTitulo() const
+{
+    return QCoreApplication::translate("ZCEditorFormulasDlg", titulo);
+}
 
 /// The index in the model that a chain of proxies shows.
 static QModelIndex IndiceDeCatalogo(QModelIndex indice)

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "devgui/widgets/ZCGestorRecursos.h"
+
 #include <QObject>
 #include <QPointer>
 #include <QString>
@@ -30,6 +32,22 @@ public:
         FuncionesCampo,
         NumeroCatalogos
     };
+
+    /// How the windows in which formulas are written offer a catalogue.
+    struct Lista
+    {
+        QString GetTitulo() const;
+
+        ECatalogo catalogo;
+        const char* titulo;
+        ZCGestorRecursos::EIdIcono icono;
+        const char* tecla;
+        const char* clave; ///< in the settings
+        const char* dock;
+        const char* teclaDock;
+    };
+    /// In the order of the toolbars.
+    static const Lista listas[9];
 
     /// Built-in functions come with their descriptions if wanted.
     explicit CatalogosFormula(QObject* parent, bool conDescripciones = false);

@@ -1,9 +1,45 @@
 #include "devgui/formula/EditorTexto.h"
 
+#include "basegui/app/ZCAction.h"
+#include "devgui/widgets/ZCGestorRecursos.h"
+
+#include <QCoreApplication>
 #include <QTextBlock>
 #include <QTextCursor>
 #include <QTextDocument>
 #include <QTextEdit>
+
+static const struct
+{
+    ZCGestorRecursos::EIdIcono icono;
+    const char* texto;
+    QKeySequence::StandardKey tecla;
+    const char* ayuda;
+} accionesEdicion[] = {
+    {ZCGestorRecursos::tg_cortar, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Cor&tar"), QKeySequence::Cut,
+     QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Mueve al portapapeles el elemento seleccionado")},
+    {ZCGestorRecursos::tg_copiar, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "&Copiar"), QKeySequence::Copy,
+     QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Copia al portapapeles el elemento seleccionado")},
+    {ZCGestorRecursos::tg_pegar, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "&Pegar"), QKeySequence::Paste,
+     QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Inserta el contenido del portapapeles")},
+    {ZCGestorRecursos::tg_deshacer, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "&Deshacer cambios"), QKeySequence::Undo,
+     QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Deshacer escritura")},
+    {ZCGestorRecursos::tg_rehacer, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "&Rehacer cambios"), QKeySequence::Redo,
+     QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Rehacer escritura")},
+};
+
+QList<QAction*> CreaAccionesEdicion(QWidget* ventana)
+{
+    QList<QAction*> acciones;
+    for (const auto& fila : accionesEdicion) {
+        auto* accion = new ZCAction(GetGestorRecursos()->GetIcono(fila.icono),
+                                    QCoreApplication::translate("ZCEditorFormulasDlg", fila.texto), ventana);
+        accion->SetShortcut(fila.tecla, Qt::WindowShortcut, true);
+        accion->setStatusTip(QCoreApplication::translate("ZCEditorFormulasDlg", fila.ayuda));
+        acciones.append(accion);
+    }
+    return acciones;
+}
 
 QString GetTextoEscrito(const QTextEdit* editor)
 {

@@ -3,10 +3,14 @@
 #include <QMap>
 #include <QString>
 
+class QAction;
 class QTextEdit;
+class QWidget;
 
 // What the editors of formulas do with their text.
 
+/// To cut, copy, paste, undo and redo, in this order. The window connects them.
+QList<QAction*> CreaAccionesEdicion(QWidget* ventana);
 /// With all its characters; ends of line are line feeds.
 QString GetTextoEscrito(const QTextEdit*);
 void SeleccionaEnEditor(QTextEdit*, int desde, int largo);

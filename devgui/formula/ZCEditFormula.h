@@ -87,6 +87,6 @@ private:
     bool m_verificada = true;
     ZCDockWidget* m_docks[CatalogosFormula::NumeroCatalogos] = {};
     QToolBar *m_tbarMain = nullptr, *m_tbarEdicion = nullptr, *m_tbarTools = nullptr;
-    ZCAction *m_cortar = nullptr, *m_copiar = nullptr, *m_pegar = nullptr, *m_deshacer = nullptr, *m_rehacer = nullptr;
+    QList<QAction*> m_edicion;
     ZCAction *m_verificar = nullptr, *m_ayuda = nullptr;
 };

@@ -5,7 +5,7 @@
 #include "basegui/app/ZCSettingsMainWindow.h"
 #include "basegui/models/ZCTreeView.h"
 #include "core/formula/ZCCalculador.h"
-#include "devgui/widgets/ZCGestorRecursos.h"
+#include "devgui/formula/EditorTexto.h"
 
 #include <QActionGroup>
 #include <QHeaderView>
@@ -17,56 +17,16 @@
 
 // The docks, actions, toolbars and menus of the window.
 
-namespace {
-
 using C = CatalogosFormula;
 using R = ZCGestorRecursos;
-using Ventana = ZCEditFormula;
-
-struct FilaDock
-{
-    C::ECatalogo catalogo;
-    const char* titulo;
-    const char* nombre;
-    R::EIdIcono icono;
-    const char* teclaVer;
-    const char* teclaAbrir;
-    const char* clave; ///< of its header in the settings
-    void (Ventana::*inserta)(const QModelIndex&);
-    void (Ventana::*activa)();
-};
-
-const FilaDock filasDocks[] = {
-    {C::Operadores, QT_TRANSLATE_NOOP("ZCEditFormula", "Operadores"), "DockOperadores", R::tf_operadores, "Shift+F3",
-     "F3", "Operadores", nullptr, &Ventana::OnActivaOperadores},
-    {C::Funciones, QT_TRANSLATE_NOOP("ZCEditFormula", "Funciones estándar"), "DockFunEstandar", R::tf_fncestandar,
-     "Shift+F4", "F4", "Funciones", &Ventana::OnInsertaFuncion, &Ventana::OnActivaFunciones},
-    {C::FuncionesDll, QT_TRANSLATE_NOOP("ZCEditFormula", "Funciones de dll"), "DockFunDll", R::tf_dlls, "Shift+F11",
-     "F11", "FunDll", &Ventana::OnInsertaFuncionDll, &Ventana::OnActivaFuncionesDll},
-    {C::FuncionesProceso, QT_TRANSLATE_NOOP("ZCEditFormula", "Funciones de proceso"), "DockFuncionesProceso",
-     R::tf_funciones, "Ctrl+F10", "F10", "FuncionesProceso", &Ventana::OnInsertaFuncionProceso,
-     &Ventana::OnActivaFuncionesProceso},
-    {C::Campos, QT_TRANSLATE_NOOP("ZCEditFormula", "Campos"), "DockCampos", R::tf_campos, "Shift+F5", "F5", nullptr,
-     &Ventana::OnInsertaCampo, &Ventana::OnActivaCampos},
-    {C::Constantes, QT_TRANSLATE_NOOP("ZCEditFormula", "Constantes"), "DockConstantes", R::tf_constante, "Shift+F2",
-     "F2", "Constantes", &Ventana::OnInsertaConstante, &Ventana::OnActivaConstantes},
-    {C::VariablesGlobales, QT_TRANSLATE_NOOP("ZCEditFormula", "Variables globales"), "DockVariables", R::tf_varglobal,
-     "Shift+F6", "F6", "VariablesGlobales", &Ventana::OnInsertaVariableGlobal, &Ventana::OnActivaVariablesGlobales},
-    {C::VariablesLocales, QT_TRANSLATE_NOOP("ZCEditFormula", "Variables locales"), "DockVarLocales", R::tf_varlocal,
-     "Shift+F7", "F7", "VariablesLocales", &Ventana::OnInsertaVariableLocal, &Ventana::OnActivaVariablesLocales},
-    {C::VariablesSistema, QT_TRANSLATE_NOOP("ZCEditFormula", "Variables sistema"), "DockVarSistema", R::tf_varsistema,
-     "Shift+F8", "F8", "VariablesSistema", &Ventana::OnInsertaVariableSistema, &Ventana::OnActivaVariablesSistema},
-};
-
-} // namespace
 
 void ZCEditFormula::CreateDockWidgets()
 {
-    for (const FilaDock& fila : filasDocks) {
-        auto* dock = m_docks[fila.catalogo] = new ZCDockWidget(tr(fila.titulo), this);
-        dock->setObjectName(QLatin1String(fila.nombre));
-        dock->setWindowIcon(GetGestorRecursos()->GetIcono(fila.icono));
-        if (fila.catalogo == C::Operadores) {
+    for (const C::Lista& lista : C::listas) {
+        auto* dock = m_docks[lista.catalogo] = new ZCDockWidget(lista.GetTitulo(), this);
+        dock->setObjectName(QLatin1String(lista.dock));
+        dock->setWindowIcon(GetGestorRecursos()->GetIcono(lista.icono));
+        if (lista.catalogo == C::Operadores) {
             auto* arbol = new QTreeWidget;
             arbol->setHeaderLabels({tr("Símbolo"), tr("Descripción")});
             arbol->setRootIsDecorated(false);
@@ -80,11 +40,12 @@ void ZCEditFormula::CreateDockWidgets()
             dock->setWidget(arbol);
         } else {
             auto* vista = new ZCTreeView;
-            vista->setModel(m_catalogos->GetModelo(fila.catalogo));
+            vista->setModel(m_catalogos->GetModelo(lista.catalogo));
             vista->header()->resizeSection(0, 220);
-            vista->setHeaderHidden(fila.catalogo == C::Campos);
-            vista->setRootIsDecorated(fila.catalogo != C::FuncionesProceso && fila.catalogo != C::VariablesSistema);
-            connect(vista, &QAbstractItemView::activated, this, fila.inserta);
+            vista->setHeaderHidden(lista.catalogo == C::Campos);
+            vista->setRootIsDecorated(lista.catalogo != C::FuncionesProceso && lista.catalogo != C::VariablesSistema);
+            connect(vista, &QAbstractItemView::activated, this,
+                    [this, lista](const QModelIndex& indice) { Inserta(lista.catalogo, indice); });
             dock->setWidget(vista);
         }
         dock->hide();
@@ -94,10 +55,10 @@ void ZCEditFormula::CreateDockWidgets()
 
 void ZCEditFormula::CreateDockActions()
 {
-    for (const FilaDock& fila : filasDocks) {
-        QAction* ver = m_docks[fila.catalogo]->toggleViewAction();
-        ver->setIcon(GetGestorRecursos()->GetIcono(fila.icono));
-        SetShortcutToAction(ver, QKeySequence(tr(fila.teclaVer), QKeySequence::NativeText), Qt::WindowShortcut, true);
+    for (const C::Lista& lista : C::listas) {
+        QAction* ver = m_docks[lista.catalogo]->toggleViewAction();
+        ver->setIcon(GetGestorRecursos()->GetIcono(lista.icono));
+        SetShortcutToAction(ver, QKeySequence(tr(lista.teclaDock), QKeySequence::NativeText), Qt::WindowShortcut, true);
     }
     for (const C::ECatalogo vacio : {C::Campos, C::VariablesGlobales, C::VariablesLocales})
         m_docks[vacio]->toggleViewAction()->setEnabled(false);
@@ -119,35 +80,28 @@ void ZCEditFormula::CreateDockActions()
 void ZCEditFormula::CreateActions()
 {
     CreateDockActions();
-    const auto nueva = [this](R::EIdIcono icono, const QString& texto, const QKeySequence& tecla,
-                              const QString& ayuda = QString()) {
+    m_edicion = CreaAccionesEdicion(this);
+    const auto nueva = [this](R::EIdIcono icono, const QString& texto, const QKeySequence& tecla) {
         auto* accion = new ZCAction(GetGestorRecursos()->GetIcono(icono), texto, this);
         accion->SetShortcut(tecla, Qt::WindowShortcut, true);
-        accion->setStatusTip(ayuda);
         return accion;
     };
-    m_cortar =
-        nueva(R::tg_cortar, tr("Cor&tar"), QKeySequence::Cut, tr("Mueve al portapapeles el elemento seleccionado"));
-    m_copiar =
-        nueva(R::tg_copiar, tr("&Copiar"), QKeySequence::Copy, tr("Copia al portapapeles el elemento seleccionado"));
-    m_pegar = nueva(R::tg_pegar, tr("&Pegar"), QKeySequence::Paste, tr("Inserta el contenido del portapapeles"));
-    m_deshacer = nueva(R::tg_deshacer, tr("&Deshacer cambios"), QKeySequence::Undo, tr("Deshacer escritura"));
-    m_rehacer = nueva(R::tg_rehacer, tr("&Rehacer cambios"), QKeySequence::Redo, tr("Rehacer escritura"));
     m_verificar = nueva(R::tf_verificar, tr("&Verificar"), QKeySequence(tr("F9"), QKeySequence::NativeText));
     m_ayuda = nueva(R::tg_ayuda, tr("&Ayuda"), QKeySequence::HelpContents);
-    for (ZCAction* accion : {m_cortar, m_copiar, m_deshacer, m_rehacer})
+    QAction *cortar = m_edicion[0], *copiar = m_edicion[1], *deshacer = m_edicion[3], *rehacer = m_edicion[4];
+    for (QAction* accion : {cortar, copiar, deshacer, rehacer})
         accion->setEnabled(false);
-    connect(m_cortar, &QAction::triggered, m_editor, &QTextEdit::cut);
-    connect(m_copiar, &QAction::triggered, m_editor, &QTextEdit::copy);
-    connect(m_pegar, &QAction::triggered, m_editor, &QTextEdit::paste);
-    connect(m_deshacer, &QAction::triggered, m_editor, &QTextEdit::undo);
-    connect(m_rehacer, &QAction::triggered, m_editor, &QTextEdit::redo);
+    connect(cortar, &QAction::triggered, m_editor, &QTextEdit::cut);
+    connect(copiar, &QAction::triggered, m_editor, &QTextEdit::copy);
+    connect(m_edicion[2], &QAction::triggered, m_editor, &QTextEdit::paste);
+    connect(deshacer, &QAction::triggered, m_editor, &QTextEdit::undo);
+    connect(rehacer, &QAction::triggered, m_editor, &QTextEdit::redo);
     connect(m_verificar, &QAction::triggered, this, [this] { VerificaFormula(); });
     connect(m_ayuda, &QAction::triggered, this, &ZCEditFormula::OnMuestraAyuda);
-    connect(m_editor, &QTextEdit::copyAvailable, m_cortar, &QAction::setEnabled);
-    connect(m_editor, &QTextEdit::copyAvailable, m_copiar, &QAction::setEnabled);
-    connect(m_editor, &QTextEdit::undoAvailable, m_deshacer, &QAction::setEnabled);
-    connect(m_editor, &QTextEdit::redoAvailable, m_rehacer, &QAction::setEnabled);
+    connect(m_editor, &QTextEdit::copyAvailable, cortar, &QAction::setEnabled);
+    connect(m_editor, &QTextEdit::copyAvailable, copiar, &QAction::setEnabled);
+    connect(m_editor, &QTextEdit::undoAvailable, deshacer, &QAction::setEnabled);
+    connect(m_editor, &QTextEdit::redoAvailable, rehacer, &QAction::setEnabled);
 }
 
 void ZCEditFormula::CreateToolbars()
@@ -159,13 +113,13 @@ void ZCEditFormula::CreateToolbars()
         return nueva;
     };
     m_tbarTools = barra(tr("Toolbar herramientas"), "TbarTools");
-    for (const FilaDock& fila : filasDocks) {
-        if (fila.catalogo == C::Campos)
+    for (const C::Lista& lista : C::listas) {
+        if (lista.catalogo == C::Campos)
             m_tbarTools->addSeparator();
-        m_tbarTools->addAction(m_docks[fila.catalogo]->toggleViewAction());
+        m_tbarTools->addAction(m_docks[lista.catalogo]->toggleViewAction());
     }
     m_tbarEdicion = barra(tr("Toolbar edicion"), "TbarEdicion");
-    m_tbarEdicion->addActions({m_cortar, m_copiar, m_pegar, m_deshacer, m_rehacer});
+    m_tbarEdicion->addActions(m_edicion);
     m_tbarMain = barra(tr("Toolbar principal"), "TbarMain");
     m_tbarMain->addActions({m_verificar, m_ayuda});
 }
@@ -173,8 +127,8 @@ void ZCEditFormula::CreateToolbars()
 QMenu* ZCEditFormula::createPopupMenu()
 {
     auto* menu = new QMenu(this);
-    for (const FilaDock& fila : filasDocks)
-        menu->addAction(m_docks[fila.catalogo]->toggleViewAction());
+    for (const C::Lista& lista : C::listas)
+        menu->addAction(m_docks[lista.catalogo]->toggleViewAction());
     menu->addSeparator();
     for (const QToolBar* barra : {m_tbarMain, m_tbarEdicion, m_tbarTools})
         menu->addAction(barra->toggleViewAction());
@@ -185,9 +139,9 @@ void ZCEditFormula::CreateMenu()
 {
     menuBar()->addMenu(tr("&Fórmula"))->addAction(m_verificar);
     QMenu* edicion = menuBar()->addMenu(tr("&Edición"));
-    edicion->addActions({m_cortar, m_copiar, m_pegar});
+    edicion->addActions(m_edicion.mid(0, 3));
     edicion->addSeparator();
-    edicion->addActions({m_deshacer, m_rehacer});
+    edicion->addActions(m_edicion.mid(3));
     QMenu* ver = menuBar()->addMenu(tr("&Ver"));
     QMenu* herramientas = createPopupMenu();
     herramientas->setTitle(tr("Herramientas"));
@@ -198,12 +152,12 @@ void ZCEditFormula::CreateMenu()
 
 void ZCEditFormula::CreateShortcuts()
 {
-    for (const FilaDock& fila : filasDocks) {
-        const auto* abre = new QShortcut(QKeySequence(tr(fila.teclaAbrir), QKeySequence::NativeText), this, nullptr,
+    for (const C::Lista& lista : C::listas) {
+        const auto* abre = new QShortcut(QKeySequence(tr(lista.tecla), QKeySequence::NativeText), this, nullptr,
                                          nullptr, Qt::WindowShortcut);
-        connect(abre, &QShortcut::activated, this, fila.activa);
-        m_docks[fila.catalogo]->setWindowTitle(
-            tr("%1 (%2)").arg(tr(fila.titulo), abre->key().toString(QKeySequence::PortableText)));
+        connect(abre, &QShortcut::activated, this, [this, lista] { Activa(lista.catalogo); });
+        m_docks[lista.catalogo]->setWindowTitle(
+            tr("%1 (%2)").arg(lista.GetTitulo(), abre->key().toString(QKeySequence::PortableText)));
     }
 }
 
@@ -211,19 +165,19 @@ void ZCEditFormula::LoadSettings()
 {
     ZCSettingsMainWindow(QStringLiteral("EditFormula")).LoadSettings(this, 4, true);
     const ZCSettings ajustes(QStringLiteral("EditFormula"));
-    for (const FilaDock& fila : filasDocks)
-        if (fila.clave)
-            static_cast<QTreeView*>(m_docks[fila.catalogo]->widget())
+    for (const C::Lista& lista : C::listas)
+        if (lista.catalogo != C::Campos) // it has no header
+            static_cast<QTreeView*>(m_docks[lista.catalogo]->widget())
                 ->header()
-                ->restoreState(ajustes.value(QLatin1String("Headers/") + QLatin1String(fila.clave)).toByteArray());
+                ->restoreState(ajustes.value(QLatin1String("Headers/") + QLatin1String(lista.clave)).toByteArray());
 }
 
 void ZCEditFormula::SaveSettings()
 {
     ZCSettingsMainWindow(QStringLiteral("EditFormula")).SaveSettings(this, 4);
     ZCSettings ajustes(QStringLiteral("EditFormula"));
-    for (const FilaDock& fila : filasDocks)
-        if (fila.clave)
-            ajustes.setValue(QLatin1String("Headers/") + QLatin1String(fila.clave),
-                             static_cast<QTreeView*>(m_docks[fila.catalogo]->widget())->header()->saveState());
+    for (const C::Lista& lista : C::listas)
+        if (lista.catalogo != C::Campos) // it has no header
+            ajustes.setValue(QLatin1String("Headers/") + QLatin1String(lista.clave),
+                             static_cast<QTreeView*>(m_docks[lista.catalogo]->widget())->header()->saveState());
 }

@@ -20,54 +20,8 @@
 #include <QToolBar>
 #include <QToolTip>
 
-namespace {
-
 using C = CatalogosFormula;
 using R = ZCGestorRecursos;
-using Dlg = ZCEditorFormulasDlg;
-
-struct FilaCatalogo
-{
-    C::ECatalogo catalogo;
-    const char* texto;
-    R::EIdIcono icono;
-    const char* tecla;
-    const char* clave; ///< in the settings
-    void (Dlg::*muestra)();
-    void (Dlg::*inserta)(const QModelIndex&);
-};
-
-/// In the order of the toolbar.
-const FilaCatalogo filasCatalogos[] = {
-    {C::Operadores, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Operadores"), R::tf_operadores, "F3", nullptr,
-     &Dlg::onOperadores, &Dlg::onInsertaOperador},
-    {C::Funciones, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones estándar"), R::tf_fncestandar, "F4", "Funciones",
-     &Dlg::onFuncionesZ7, &Dlg::onInsertaFuncionZ7},
-    {C::FuncionesDll, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones de dll"), R::tf_dlls, "F11", "FunDll",
-     &Dlg::onFuncionesDll, &Dlg::onInsertaFuncionDll},
-    {C::FuncionesProceso, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Funciones de proceso"), R::tf_funciones, "F10",
-     "FuncionesProceso", &Dlg::onFuncionesProceso, &Dlg::onInsertaFuncionProceso},
-    {C::Campos, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Campos"), R::tf_campos, "F5", "Campos", &Dlg::onCampos,
-     &Dlg::onInsertaCampo},
-    {C::Constantes, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Constantes"), R::tf_constante, "F2", "Constantes",
-     &Dlg::onConstantes, &Dlg::onInsertaConstante},
-    {C::VariablesGlobales, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables globales"), R::tf_varglobal, "F6",
-     "VariablesGlobales", &Dlg::onVariablesGlobales, &Dlg::onInsertaVariableGlobal},
-    {C::VariablesLocales, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables locales"), R::tf_varlocal, "F7",
-     "VariablesLocales", &Dlg::onVariablesLocales, &Dlg::onInsertaVariableLocal},
-    {C::VariablesSistema, QT_TRANSLATE_NOOP("ZCEditorFormulasDlg", "Variables sistema"), R::tf_varsistema, "F8",
-     "VariablesSistema", &Dlg::onVariablesSistema, &Dlg::onInsertaVariableSistema},
-};
-
-const FilaCatalogo& FilaDeCatalogo(C::ECatalogo catalogo)
-{
-    const FilaCatalogo* fila = filasCatalogos;
-    while (fila->catalogo != catalogo)
-        ++fila;
-    return *fila;
-}
-
-} // namespace
 
 ZCEditorFormulasDlg::ZCEditorFormulasDlg(QWidget* parent)
     : ZCDialog(tr("Editor de fórmulas"), parent, QStringLiteral("EditorFormulasDlg"), Qt::Dialog | Qt::WindowTitleHint),
@@ -111,12 +65,12 @@ ZCEditorFormulasDlg::ZCEditorFormulasDlg(QWidget* parent)
 ZCEditorFormulasDlg::~ZCEditorFormulasDlg()
 {
     ZCSettings ajustes(QStringLiteral("EditorFormulasDlg"));
-    for (const FilaCatalogo& fila : filasCatalogos) {
+    for (const C::Lista& fila : C::listas) {
         const Catalogo& lista = m_listas[fila.catalogo];
-        if (!lista.popup || !fila.clave)
+        if (!lista.popup || fila.catalogo == C::Operadores)
             continue;
-        ajustes.setValue(QLatin1String("Headers/") + QLatin1String(fila.clave), lista.vista->header()->saveState());
-        ajustes.setValue(QLatin1String("Popups/") + QLatin1String(fila.clave), lista.popup->saveGeometry());
+        ajustes.setValue(QLatin1String("Headers/") + lista.clave, lista.vista->header()->saveState());
+        ajustes.setValue(QLatin1String("Popups/") + lista.clave, lista.popup->saveGeometry());
     }
 }
 
@@ -131,34 +85,20 @@ void ZCEditorFormulasDlg::CreaAcciones()
     };
     m_importar = nueva(R::tj_include, tr("Importar otro JavaScript"), QKeySequence());
     connect(m_importar, &QAction::triggered, this, &ZCEditorFormulasDlg::onImportJS);
-    for (const FilaCatalogo& fila : filasCatalogos) {
-        ZCAction* accion = nueva(fila.icono, tr(fila.texto), QKeySequence(QLatin1String(fila.tecla)));
-        connect(accion, &QAction::triggered, this, fila.muestra);
+    for (const C::Lista& fila : C::listas) {
+        ZCAction* accion = nueva(fila.icono, fila.GetTitulo(), QKeySequence(QLatin1String(fila.tecla)));
+        connect(accion, &QAction::triggered, this, [this, fila] { MuestraCatalogo(fila.catalogo); });
         if (fila.catalogo == C::Campos)
             m_toolbar->addAction(m_importar);
         m_toolbar->addAction(accion);
         m_listas[fila.catalogo].accion = accion;
+        m_listas[fila.catalogo].clave = QLatin1String(fila.clave);
     }
     m_toolbar->addSeparator();
-    const struct
-    {
-        R::EIdIcono icono;
-        QString texto;
-        QKeySequence::StandardKey tecla;
-        QString ayuda;
-    } edicion[NumeroEdicion] = {
-        {R::tg_cortar, tr("Cor&tar"), QKeySequence::Cut, tr("Mueve al portapapeles el elemento seleccionado")},
-        {R::tg_copiar, tr("&Copiar"), QKeySequence::Copy, tr("Copia al portapapeles el elemento seleccionado")},
-        {R::tg_pegar, tr("&Pegar"), QKeySequence::Paste, tr("Inserta el contenido del portapapeles")},
-        {R::tg_deshacer, tr("&Deshacer cambios"), QKeySequence::Undo, tr("Deshacer escritura")},
-        {R::tg_rehacer, tr("&Rehacer cambios"), QKeySequence::Redo, tr("Rehacer escritura")},
-    };
-    for (int i = 0; i < NumeroEdicion; ++i) {
-        m_edicion[i] = nueva(edicion[i].icono, edicion[i].texto, edicion[i].tecla);
-        m_edicion[i]->setStatusTip(edicion[i].ayuda);
+    m_edicion = CreaAccionesEdicion(this);
+    for (int i = 0; i < m_edicion.size(); ++i)
         connect(m_edicion[i], &QAction::triggered, this, [this, i] { Edita(EEdicion(i)); });
-        m_toolbar->addAction(m_edicion[i]);
-    }
+    m_toolbar->addActions(m_edicion);
     m_toolbar->addSeparator();
     ZCAction* verifica = nueva(R::tf_verificar, tr("&Verificar"), QKeySequence(QStringLiteral("F9")));
     connect(verifica, &QAction::triggered, this, [this] { onVerificaFormula(); });
@@ -174,7 +114,7 @@ void ZCEditorFormulasDlg::SetOrigen(const ZCMapObjeto* origen, const ZCMapObjeto
 
 void ZCEditorFormulasDlg::ActualizaCatalogos()
 {
-    for (const FilaCatalogo& fila : filasCatalogos) {
+    for (const C::Lista& fila : C::listas) {
         const bool funciones =
             fila.catalogo == C::Funciones || fila.catalogo == C::FuncionesDll || fila.catalogo == C::FuncionesProceso;
         m_listas[fila.catalogo].accion->setVisible(!funciones || !m_lenguaje);
@@ -187,7 +127,6 @@ void ZCEditorFormulasDlg::ActualizaCatalogos()
 
 void ZCEditorFormulasDlg::CreaCatalogo(CatalogosFormula::ECatalogo catalogo)
 {
-    const FilaCatalogo& fila = FilaDeCatalogo(catalogo);
     Catalogo& lista = m_listas[catalogo];
     lista.popup = new ZCEditorPopup(m_toolbar->widgetForAction(lista.accion));
     lista.vista = new ZCTreeView;
@@ -205,18 +144,18 @@ void ZCEditorFormulasDlg::CreaCatalogo(CatalogosFormula::ECatalogo catalogo)
         lista.vista->setModel(m_catalogos->GetModelo(catalogo));
     else
         lista.vista->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
-    connect(lista.vista, &QAbstractItemView::activated, this, [this, fila](const QModelIndex& indice) {
+    connect(lista.vista, &QAbstractItemView::activated, this, [this, catalogo](const QModelIndex& indice) {
         const QPersistentModelIndex elegido(indice);
-        m_listas[fila.catalogo].popup->hide();
-        (this->*fila.inserta)(elegido);
+        m_listas[catalogo].popup->hide();
+        Inserta(catalogo, elegido);
     });
-    if (!fila.clave)
+    if (catalogo == C::Operadores)
         return;
     const ZCSettings ajustes(QStringLiteral("EditorFormulasDlg"));
-    const QByteArray cabecera = ajustes.value(QLatin1String("Headers/") + QLatin1String(fila.clave)).toByteArray();
+    const QByteArray cabecera = ajustes.value(QLatin1String("Headers/") + lista.clave).toByteArray();
     if (!lista.vista->header()->restoreState(cabecera))
         lista.vista->header()->resizeSection(0, 270);
-    lista.popup->restoreGeometry(ajustes.value(QLatin1String("Popups/") + QLatin1String(fila.clave)).toByteArray());
+    lista.popup->restoreGeometry(ajustes.value(QLatin1String("Popups/") + lista.clave).toByteArray());
 }
 
 void ZCEditorFormulasDlg::MuestraCatalogo(CatalogosFormula::ECatalogo catalogo)

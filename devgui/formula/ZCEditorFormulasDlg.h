@@ -77,13 +77,14 @@ protected:
     void keyPressEvent(QKeyEvent*) override;
 
 private:
-    enum EEdicion { Cortar, Copiar, Pegar, Deshacer, Rehacer, NumeroEdicion };
+    enum EEdicion { Cortar, Copiar, Pegar, Deshacer, Rehacer };
     /// One of the lists below the toolbar's buttons, made when it is first opened.
     struct Catalogo
     {
         ZCAction* accion = nullptr;
         ZCEditorPopup* popup = nullptr;
         ZCTreeView* vista = nullptr;
+        QLatin1String clave; ///< in the settings
     };
     struct Cargado
     {
@@ -115,7 +116,7 @@ private:
     QToolBar* m_toolbar;
     QComboBox* m_lenguajes;
     Catalogo m_listas[CatalogosFormula::NumeroCatalogos];
-    ZCAction* m_edicion[NumeroEdicion];
+    QList<QAction*> m_edicion;
     ZCAction* m_importar;
     Cargado m_cargado[2];
 };

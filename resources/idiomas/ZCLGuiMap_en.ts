@@ -1991,42 +1991,6 @@ Number of colours: %3</translation>
         <translation>Result = %1</translation>
     </message>
     <message>
-        <source>Operadores</source>
-        <translation>Operators</translation>
-    </message>
-    <message>
-        <source>Funciones estándar</source>
-        <translation>Standard functions</translation>
-    </message>
-    <message>
-        <source>Funciones de dll</source>
-        <translation>Library functions</translation>
-    </message>
-    <message>
-        <source>Funciones de proceso</source>
-        <translation>Process functions</translation>
-    </message>
-    <message>
-        <source>Campos</source>
-        <translation>Fields</translation>
-    </message>
-    <message>
-        <source>Constantes</source>
-        <translation>Constants</translation>
-    </message>
-    <message>
-        <source>Variables globales</source>
-        <translation>Global variables</translation>
-    </message>
-    <message>
-        <source>Variables locales</source>
-        <translation>Local variables</translation>
-    </message>
-    <message>
-        <source>Variables sistema</source>
-        <translation>System variables</translation>
-    </message>
-    <message>
         <source>Símbolo</source>
         <translation>Symbol</translation>
     </message>
@@ -2041,46 +2005,6 @@ Number of colours: %3</translation>
     <message>
         <source>Vista Agrupada</source>
         <translation>Grouped view</translation>
-    </message>
-    <message>
-        <source>Cor&amp;tar</source>
-        <translation>Cu&amp;t</translation>
-    </message>
-    <message>
-        <source>Mueve al portapapeles el elemento seleccionado</source>
-        <translation>Moves the selected item to the clipboard</translation>
-    </message>
-    <message>
-        <source>&amp;Copiar</source>
-        <translation>&amp;Copy</translation>
-    </message>
-    <message>
-        <source>Copia al portapapeles el elemento seleccionado</source>
-        <translation>Copies the selected item to the clipboard</translation>
-    </message>
-    <message>
-        <source>&amp;Pegar</source>
-        <translation>&amp;Paste</translation>
-    </message>
-    <message>
-        <source>Inserta el contenido del portapapeles</source>
-        <translation>Inserts what is on the clipboard</translation>
-    </message>
-    <message>
-        <source>&amp;Deshacer cambios</source>
-        <translation>&amp;Undo changes</translation>
-    </message>
-    <message>
-        <source>Deshacer escritura</source>
-        <translation>Undo typing</translation>
-    </message>
-    <message>
-        <source>&amp;Rehacer cambios</source>
-        <translation>&amp;Redo changes</translation>
-    </message>
-    <message>
-        <source>Rehacer escritura</source>
-        <translation>Redo typing</translation>
     </message>
     <message>
         <source>&amp;Verificar</source>
