@@ -967,7 +967,7 @@ void ZEditorMaestro::VistaASeleccion()
 void ZEditorMaestro::Recorre(QKeyEvent* tecla)
 {
     ZCClientFicha* maestro = GetMaestro();
-    if (!maestro || m_antesDeLaFila || !EstaTecleando() || EstaVacio()) {
+    if (!maestro || m_antesDeLaFila || !EstaTecleando()) {
         QKeyEvent copia(*tecla);
         QCoreApplication::sendEvent(m_vista->GetWidgetMain(), &copia);
         return;

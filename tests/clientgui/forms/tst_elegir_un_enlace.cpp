@@ -375,6 +375,10 @@ void tst_elegir_un_enlace::escapeDejaLoQueHabia()
 void tst_elegir_un_enlace::trasUnNombreQueNoEstaSeTecleaOtro()
 {
     QVERIFY(AbreUno("ENVIO"));
+    Control<QWidget>("PROVINCIA_NAME")->setFocus(Qt::TabFocusReason);
+    for (const int tecla : {Qt::Key_F4, Qt::Key_Delete, Qt::Key_Down})
+        Tecla(tecla);
+    QCOMPARE(Visto("PROVINCIA_NAME"), QString("Navarra")); // the first one
     Teclea("PROVINCIA_NAME", "Zavarra");
     QVERIFY(QApplication::activePopupWidget());
     Tecla(Qt::Key_Down);
