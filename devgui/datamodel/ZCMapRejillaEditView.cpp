@@ -1,7 +1,6 @@
 #include "devgui/datamodel/ZCMapRejillaEditView.h"
 
 #include "basegui/app/ZCAction.h"
-#include "basegui/app/ZCKeySequence.h"
 #include "core/kinds/Columna.h"
 #include "core/kinds/Rejilla.h"
 #include "devgui/datamodel/ZCMapRejillaEdicionModel.h"
@@ -20,7 +19,7 @@
 static const RegistraEditor editorDeRejillas(moRejilla, NuevoEditor<ZCMapRejillaEditView>);
 
 ZCMapRejillaEditView::ZCMapRejillaEditView(ZCMapObjeto* rejilla, QWidget* parent, Qt::WindowFlags flags)
-    : ZCMapObjetoEditView(rejilla, parent, flags), m_vista(new ZCMapRejillaEdicionTableView(this)),
+    : EditorDeColumnas(rejilla, parent, flags), m_vista(new ZCMapRejillaEdicionTableView(this)),
       m_modelo(new ZCMapRejillaEdicionModel(this))
 {
     setCentralWidget(m_vista);
@@ -58,17 +57,7 @@ ZCMapRejillaEditView::~ZCMapRejillaEditView() = default;
 
 void ZCMapRejillaEditView::CreateActionsAndToolbar()
 {
-    m_barra = new BarraEditor(tr("Rejillas"), QStringLiteral("TbarRejillas"), this, m_vista);
-    m_barra->Anade(tr("Mostrar las propiedades de la rejilla"), GetGestorRecursos()->GetIcono(moRejilla),
-                   {ZCKeySequence(ZCKeySequence::Propiedades)}, true, [this] { OnPropiedadesRejilla(); });
-    m_barra->Separa();
-    m_barra->Anade(tr("Añadir columna"), ZCGestorRecursos::tr_addcolumna, {QKeySequence::New}, true,
-                   [this] { OnNuevaColumna(); });
-    m_insertar = m_barra->Anade(tr("Insertar columna"), ZCGestorRecursos::tr_insertcolumna, {QKeySequence(tr("Ins"))},
-                                false, [this] { OnInsertarColumna(); });
-    m_borrar = m_barra->Anade(tr("Borrar columna"), ZCGestorRecursos::tr_delcolumna, {QKeySequence::Delete}, false,
-                              [this] { OnDeleteObjetoSelect(); });
-    m_barra->Separa();
+    CreaBarra(moRejilla, m_vista);
     m_verAltos = m_barra->Anade(tr("Mostrar/Ocultar cambiar alto de filas"), ZCGestorRecursos::tr_verticalheader, {},
                                 true, [this] { ShowVerticalHeader(m_verAltos->isChecked()); });
     m_verAltos->setCheckable(true);
@@ -79,10 +68,7 @@ void ZCMapRejillaEditView::CreateActionsAndToolbar()
     m_anchoContenido =
         m_barra->Anade(tr("Ancho de contenido"), ZCGestorRecursos::tr_anchocontenido,
                        {QKeySequence(QStringLiteral("Shift+F7"))}, false, [this] { OnAnchoContenido(); });
-    m_izquierda = m_barra->Anade(tr("Mover a la izquierda"), ZCGestorRecursos::tr_movcolumnaleft,
-                                 {QKeySequence(tr("Alt+Left"))}, false, [this] { OnMoverIzquierda(); });
-    m_derecha = m_barra->Anade(tr("Mover a la derecha"), ZCGestorRecursos::tr_movcolumnaright,
-                               {QKeySequence(tr("Alt+Right"))}, false, [this] { OnMoverDerecha(); });
+    AnadeMovimientos();
 }
 
 // Content

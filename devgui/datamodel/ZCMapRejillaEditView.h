@@ -1,11 +1,10 @@
 #pragma once
 
-#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/datamodel/EditorDeColumnas.h"
 
 #include <memory>
 #include <optional>
 
-class BarraEditor;
 class QAction;
 class QHeaderView;
 class ZCMapRejillaEdicionModel;
@@ -14,7 +13,7 @@ class ZCUndoCommandMO;
 
 /// The editor of a grid: its columns as people will see them, added, put in order and sized by hand or by command. A
 /// drag of an edge is one undo step.
-class ZCMapRejillaEditView : public ZCMapObjetoEditView
+class ZCMapRejillaEditView : public EditorDeColumnas
 {
     Q_OBJECT
 public:
@@ -34,18 +33,14 @@ public slots:
     void OnChangeSelection(const QModelIndex& index);
     /// A column, or the grid itself.
     void OnChangeSelection(ZCMapObjeto* pMOSel);
-    void OnPropiedadesRejilla();
+    void OnPropiedadesRejilla() override;
     void OnProcesos() {}
-    /// -1 is the end.
-    void OnNuevaColumna(int nNumNewCol = -1);
-    void OnInsertarColumna();
-    void OnDeleteObjetoSelect();
+    void OnNuevaColumna(int nNumNewCol = -1) override;
+    void OnDeleteObjetoSelect() override;
     void ShowVerticalHeader(bool bVisible);
     void OnAltoTituloSegunFonts();
     void OnAnchoTitulo();
     void OnAnchoContenido();
-    void OnMoverIzquierda();
-    void OnMoverDerecha();
     void OnVerticalSectionResized(int nLogicalIndex, int nOldSize, int nNewSize);
     void OnHorizontalSectionResized(int nLogicalIndex, int nOldSize, int nNewSize);
     void OnHorizontalSectionHandleDoubleClicked(int nLogicalIndex);
@@ -64,8 +59,8 @@ private:
     ZCMapObjeto* GetElegida() const;
     /// Which commands the selection admits.
     void ActualizaAcciones(const ZCMapObjeto* elegido);
-    /// The two change places.
-    void CambiaColumnas(int una, int otra, const QString& texto);
+    int GetNumeroActual() const override;
+    void CambiaColumnas(int una, int otra, const QString& texto) override;
     void PonAncho(ZCMapObjeto* columna, int ancho, const QString& texto);
 
     /// False when the box is not locked; that is told when the mouse is released.
@@ -74,16 +69,9 @@ private:
 
     ZCMapRejillaEdicionTableView* m_vista;
     ZCMapRejillaEdicionModel* m_modelo;
-    BarraEditor* m_barra;
-    QAction* m_insertar = nullptr;
-    QAction* m_borrar = nullptr;
     QAction* m_verAltos = nullptr;
     QAction* m_anchoTitulo = nullptr;
     QAction* m_anchoContenido = nullptr;
-    QAction* m_izquierda = nullptr;
-    QAction* m_derecha = nullptr;
-    QPointer<ZCMapObjeto> m_elegida;
-    ZCIdentificadorPrimario m_idElegida;
     std::optional<bool> m_altosElegido; ///< what people want to see, whatever the grid says
     bool m_reatando = false;            ///< the preview is made anew: what its headers say is no wish of anybody
     bool m_eligiendo = false;

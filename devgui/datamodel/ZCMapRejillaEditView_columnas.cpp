@@ -35,7 +35,7 @@ void ZCMapRejillaEditView::OnNuevaColumna(int nNumNewCol)
     SelectMapObjeto(nueva);
 }
 
-void ZCMapRejillaEditView::OnInsertarColumna() { OnNuevaColumna(m_vista->currentIndex().column()); }
+int ZCMapRejillaEditView::GetNumeroActual() const { return m_vista->currentIndex().column(); }
 
 void ZCMapRejillaEditView::OnDeleteObjetoSelect()
 {
@@ -76,18 +76,6 @@ void ZCMapRejillaEditView::CambiaColumnas(int una, int otra, const QString& text
     }
     Reset();
     Select(otra);
-}
-
-void ZCMapRejillaEditView::OnMoverIzquierda()
-{
-    const int n = m_vista->currentIndex().column();
-    CambiaColumnas(n, n - 1, m_izquierda->text());
-}
-
-void ZCMapRejillaEditView::OnMoverDerecha()
-{
-    const int n = m_vista->currentIndex().column();
-    CambiaColumnas(n, n + 1, m_derecha->text());
 }
 
 void ZCMapRejillaEditView::OnColumnMoved(int, int nOldIndex, int nNewIndex)

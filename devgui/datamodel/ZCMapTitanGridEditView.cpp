@@ -1,7 +1,5 @@
 #include "devgui/datamodel/ZCMapTitanGridEditView.h"
 
-#include "basegui/app/ZCAction.h"
-#include "basegui/app/ZCKeySequence.h"
 #include "basegui/editors/ZCTecleado.h"
 #include "basegui/grid/Grid.h"
 #include "core/kinds/TitanBand.h"
@@ -21,8 +19,7 @@ using namespace Qtitan;
 static const RegistraEditor editorDeTitanGrid(moTitanGrid, NuevoEditor<ZCMapTitanGridEditView>);
 
 ZCMapTitanGridEditView::ZCMapTitanGridEditView(ZCMapObjeto* rejilla, QWidget* parent, Qt::WindowFlags flags)
-    : ZCMapObjetoEditView(rejilla, parent, flags), m_rejilla(new Grid(this)),
-      m_modelo(new ZCTitanGridEditViewModel(this))
+    : EditorDeColumnas(rejilla, parent, flags), m_rejilla(new Grid(this)), m_modelo(new ZCTitanGridEditViewModel(this))
 {
     setCentralWidget(m_rejilla);
     CreateActionsAndToolbar();
@@ -32,23 +29,10 @@ ZCMapTitanGridEditView::ZCMapTitanGridEditView(ZCMapObjeto* rejilla, QWidget* pa
 
 void ZCMapTitanGridEditView::CreateActionsAndToolbar()
 {
-    m_barra = new BarraEditor(tr("Rejillas"), QStringLiteral("TbarRejillas"), this, m_rejilla);
-    m_barra->Anade(tr("Mostrar las propiedades de la rejilla"), GetGestorRecursos()->GetIcono(moTitanGrid),
-                   {ZCKeySequence(ZCKeySequence::Propiedades)}, true, [this] { OnPropiedadesRejilla(); });
-    m_barra->Separa();
-    m_barra->Anade(tr("Añadir columna"), ZCGestorRecursos::tr_addcolumna, {QKeySequence::New}, true,
-                   [this] { OnNuevaColumna(); });
-    m_insertar = m_barra->Anade(tr("Insertar columna"), ZCGestorRecursos::tr_insertcolumna, {QKeySequence(tr("Ins"))},
-                                false, [this] { OnInsertarColumna(); });
-    m_borrar = m_barra->Anade(tr("Borrar columna"), ZCGestorRecursos::tr_delcolumna, {QKeySequence::Delete}, false,
-                              [this] { OnDeleteObjetoSelect(); });
-    m_barra->Separa();
+    CreaBarra(moTitanGrid, m_rejilla);
     m_barra->Anade(tr("Ajustar tamaño"), ZCGestorRecursos::tr_anchocontenido,
                    {QKeySequence(QStringLiteral("Shift+F7"))}, true, [this] { OnAjustarSize(); });
-    m_izquierda = m_barra->Anade(tr("Mover a la izquierda"), ZCGestorRecursos::tr_movcolumnaleft,
-                                 {QKeySequence(tr("Alt+Left"))}, false, [this] { OnMoverIzquierda(); });
-    m_derecha = m_barra->Anade(tr("Mover a la derecha"), ZCGestorRecursos::tr_movcolumnaright,
-                               {QKeySequence(tr("Alt+Right"))}, false, [this] { OnMoverDerecha(); });
+    AnadeMovimientos();
 }
 
 void ZCMapTitanGridEditView::ConectaVista()
@@ -113,7 +97,7 @@ void ZCMapTitanGridEditView::focusInEvent(QFocusEvent* event)
 
 // Selection
 
-int ZCMapTitanGridEditView::GetColumnaActual() const
+int ZCMapTitanGridEditView::GetNumeroActual() const
 {
     const int columna = m_rejilla->rootView()->focusedColumnIndex();
     return columna < m_modelo->columnCount() ? columna : -1;
@@ -169,7 +153,7 @@ void ZCMapTitanGridEditView::onFocusColumnChanged(int, int nColumnIndex)
 void ZCMapTitanGridEditView::onFocusRowChanged(int, int)
 {
     if (!m_reponiendo)
-        Select(GetColumnaActual(), true);
+        Select(GetNumeroActual(), true);
 }
 
 void ZCMapTitanGridEditView::OnPropiedadesRejilla() { Select(m_objeto, true); }
@@ -254,11 +238,9 @@ void ZCMapTitanGridEditView::OnNuevaColumna(int nNumNewCol)
     Select(nueva, true);
 }
 
-void ZCMapTitanGridEditView::OnInsertarColumna() { OnNuevaColumna(GetColumnaActual()); }
-
 void ZCMapTitanGridEditView::OnDeleteObjetoSelect()
 {
-    const int n = GetColumnaActual();
+    const int n = GetNumeroActual();
     const QPointer<ZCMapObjeto> columna = m_objeto ? GetColumnaTitanGrid(m_objeto, n) : nullptr;
     if (!columna || !SePuedeEditar(m_objeto, true))
         return;
@@ -279,7 +261,7 @@ void ZCMapTitanGridEditView::OnDeleteObjetoSelect()
         OnPropiedadesRejilla();
 }
 
-void ZCMapTitanGridEditView::MueveColumna(int una, int otra, const QString& texto)
+void ZCMapTitanGridEditView::CambiaColumnas(int una, int otra, const QString& texto)
 {
     if (!m_objeto || !GetColumnaTitanGrid(m_objeto, una) || !GetColumnaTitanGrid(m_objeto, otra))
         return;
@@ -292,18 +274,6 @@ void ZCMapTitanGridEditView::MueveColumna(int una, int otra, const QString& text
     }
     Reset();
     Select(otra, true);
-}
-
-void ZCMapTitanGridEditView::OnMoverIzquierda()
-{
-    const int n = GetColumnaActual();
-    MueveColumna(n, n - 1, m_izquierda->text());
-}
-
-void ZCMapTitanGridEditView::OnMoverDerecha()
-{
-    const int n = GetColumnaActual();
-    MueveColumna(n, n + 1, m_derecha->text());
 }
 
 #include "moc_ZCMapTitanGridEditView.cpp"

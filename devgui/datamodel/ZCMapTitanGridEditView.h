@@ -1,9 +1,7 @@
 #pragma once
 
-#include "devgui/editors/ZCMapObjetoEditView.h"
+#include "devgui/datamodel/EditorDeColumnas.h"
 
-class BarraEditor;
-class QAction;
 class ZCTitanGridEditViewModel;
 
 namespace Qtitan {
@@ -12,7 +10,7 @@ class Grid;
 
 /// The editor of an advanced grid, shown as it will look. Widths and groups that people set in the grid itself are
 /// stored; all else is set by the commands and the inspector.
-class ZCMapTitanGridEditView : public ZCMapObjetoEditView
+class ZCMapTitanGridEditView : public EditorDeColumnas
 {
     Q_OBJECT
 public:
@@ -28,14 +26,10 @@ public slots:
     void onFocusRowChanged(int nOldRowIndex, int nRowIndex);
     void onColumnsUpdated();
     void onStartGrouping();
-    void OnPropiedadesRejilla();
-    /// -1 is the end.
-    void OnNuevaColumna(int nNumNewCol = -1);
-    void OnInsertarColumna();
-    void OnDeleteObjetoSelect();
+    void OnPropiedadesRejilla() override;
+    void OnNuevaColumna(int nNumNewCol = -1) override;
+    void OnDeleteObjetoSelect() override;
     void OnAjustarSize();
-    void OnMoverIzquierda();
-    void OnMoverDerecha();
 
 protected:
     void focusInEvent(QFocusEvent*) override;
@@ -46,21 +40,13 @@ private:
     /// `avisa`: the inspector follows.
     void Select(ZCMapObjeto*, bool avisa);
     void Select(int columna, bool avisa);
-    /// The two change places.
-    void MueveColumna(int una, int otra, const QString& texto);
+    void CambiaColumnas(int una, int otra, const QString& texto) override;
     /// Widths and groups of the grid into its object, one step.
     void GuardaAspecto();
-    int GetColumnaActual() const;
+    int GetNumeroActual() const override;
 
     Qtitan::Grid* m_rejilla;
     ZCTitanGridEditViewModel* m_modelo;
-    BarraEditor* m_barra;
-    QAction* m_insertar = nullptr;
-    QAction* m_borrar = nullptr;
-    QAction* m_izquierda = nullptr;
-    QAction* m_derecha = nullptr;
-    QPointer<ZCMapObjeto> m_elegida; ///< the column that was chosen last
-    ZCIdentificadorPrimario m_idElegida;
     bool m_reponiendo = false;
     bool m_porGuardar = false;
 };

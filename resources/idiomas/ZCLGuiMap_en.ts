@@ -118,6 +118,49 @@
     </message>
 </context>
 <context>
+    <name>EditorDeColumnas</name>
+    <message>
+        <source>Rejillas</source>
+        <translation>Grids</translation>
+    </message>
+    <message>
+        <source>Mostrar las propiedades de la rejilla</source>
+        <translation>Show the properties of the grid</translation>
+    </message>
+    <message>
+        <source>Añadir columna</source>
+        <translation>Add column</translation>
+    </message>
+    <message>
+        <source>Insertar columna</source>
+        <translation>Insert column</translation>
+    </message>
+    <message>
+        <source>Ins</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Borrar columna</source>
+        <translation>Delete column</translation>
+    </message>
+    <message>
+        <source>Mover a la izquierda</source>
+        <translation>Move to the left</translation>
+    </message>
+    <message>
+        <source>Alt+Left</source>
+        <translation type="unfinished"></translation>
+    </message>
+    <message>
+        <source>Mover a la derecha</source>
+        <translation>Move to the right</translation>
+    </message>
+    <message>
+        <source>Alt+Right</source>
+        <translation type="unfinished"></translation>
+    </message>
+</context>
+<context>
     <name>Historial</name>
     <message>
         <source>Deshacer</source>
@@ -347,26 +390,6 @@ Check the settings of %1
     <message>
         <source>La contraseña ha sido modificada</source>
         <translation>The password has been changed</translation>
-    </message>
-    <message>
-        <source>Conexión con servidor</source>
-        <translation>Connection to server</translation>
-    </message>
-    <message>
-        <source>Ya está conectado al servidor %1</source>
-        <translation>You are already connected to the server %1</translation>
-    </message>
-    <message>
-        <source>Esta versión está anticuada. Actualiza a la nueva versión</source>
-        <translation>This version is out of date. Update to the new version</translation>
-    </message>
-    <message>
-        <source>Estás usando una versión diferente de la del servidor</source>
-        <translation>Your version is not the same as the server&apos;s</translation>
-    </message>
-    <message>
-        <source>Usuario/contraseña incorrectos</source>
-        <translation>Wrong user or password</translation>
     </message>
     <message>
         <source>Imprimir a fichero</source>
@@ -4311,28 +4334,8 @@ What it does is then chosen below.</translation>
 <context>
     <name>ZCMapRejillaEditView</name>
     <message>
-        <source>Rejillas</source>
-        <translation>Grids</translation>
-    </message>
-    <message>
-        <source>Mostrar las propiedades de la rejilla</source>
-        <translation>Show the properties of the grid</translation>
-    </message>
-    <message>
         <source>Añadir columna</source>
         <translation>Add column</translation>
-    </message>
-    <message>
-        <source>Insertar columna</source>
-        <translation>Insert column</translation>
-    </message>
-    <message>
-        <source>Ins</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Borrar columna</source>
-        <translation>Delete column</translation>
     </message>
     <message>
         <source>Mostrar/Ocultar cambiar alto de filas</source>
@@ -4349,22 +4352,6 @@ What it does is then chosen below.</translation>
     <message>
         <source>Ancho de contenido</source>
         <translation>Content width</translation>
-    </message>
-    <message>
-        <source>Mover a la izquierda</source>
-        <translation>Move to the left</translation>
-    </message>
-    <message>
-        <source>Alt+Left</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Mover a la derecha</source>
-        <translation>Move to the right</translation>
-    </message>
-    <message>
-        <source>Alt+Right</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Redimensionar ancho %1</source>
@@ -4517,48 +4504,12 @@ What it does is then chosen below.</translation>
 <context>
     <name>ZCMapTitanGridEditView</name>
     <message>
-        <source>Rejillas</source>
-        <translation>Grids</translation>
-    </message>
-    <message>
-        <source>Mostrar las propiedades de la rejilla</source>
-        <translation>Show the properties of the grid</translation>
-    </message>
-    <message>
         <source>Añadir columna</source>
         <translation>Add column</translation>
     </message>
     <message>
-        <source>Insertar columna</source>
-        <translation>Insert column</translation>
-    </message>
-    <message>
-        <source>Ins</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Borrar columna</source>
-        <translation>Delete column</translation>
-    </message>
-    <message>
         <source>Ajustar tamaño</source>
         <translation>Fit size</translation>
-    </message>
-    <message>
-        <source>Mover a la izquierda</source>
-        <translation>Move to the left</translation>
-    </message>
-    <message>
-        <source>Alt+Left</source>
-        <translation type="unfinished"></translation>
-    </message>
-    <message>
-        <source>Mover a la derecha</source>
-        <translation>Move to the right</translation>
-    </message>
-    <message>
-        <source>Alt+Right</source>
-        <translation type="unfinished"></translation>
     </message>
     <message>
         <source>Redimensionar ancho columnas %1</source>
