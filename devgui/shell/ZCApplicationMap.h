@@ -45,6 +45,8 @@ public:
     bool ConectaZrlDev(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche,
                        QList<ZCSitio*>& sitios) const;
     bool ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& szUsuario, QString& enganche) const;
+    /// Empty for codes that have none.
+    static QString GetErrorConectar(unsigned short nError, const QString& szServidor);
     /// True for code 0. The message stays as it was for codes that have none.
     bool CompruebaErrorConectar(unsigned short nError, const QString& szServidor, QString& szMensaje) const;
 

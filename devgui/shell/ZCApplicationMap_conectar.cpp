@@ -171,22 +171,24 @@ bool ZCApplicationMap::ConectaZrlAdmin(QUrl& url, QString& szServidor, QString& 
     return intentado && Informa(*this, error, szServidor);
 }
 
+QString ZCApplicationMap::GetErrorConectar(unsigned short nError, const QString& szServidor)
+{
+    switch (nError) {
+    case ErrorZatp::errorSocket: return tr("Conexión con servidor");
+    case ErrorZatp::errorUsuarioPassword: return tr("Usuario/contraseña incorrectos");
+    case ErrorZatp::errorYaExiste: return tr("Ya está conectado al servidor %1").arg(szServidor);
+    case ErrorZatp::errorNavegadorAnticuado: return tr("Esta versión está anticuada. Actualiza a la nueva versión");
+    case ErrorZatp::errorNavegadorDiferenteVersion: return tr("Estás usando una versión diferente de la del servidor");
+    default: return {};
+    }
+}
+
 bool ZCApplicationMap::CompruebaErrorConectar(unsigned short nError, const QString& szServidor,
                                               QString& szMensaje) const
 {
-    switch (nError) {
-    case ErrorZatp::OK: return true;
-    case ErrorZatp::errorSocket: szMensaje = tr("Conexión con servidor"); break;
-    case ErrorZatp::errorComando: szMensaje = tr("Dirección zatp incorrecta"); break;
-    case ErrorZatp::errorUsuarioPassword: szMensaje = tr("Usuario/contraseña incorrectos"); break;
-    case ErrorZatp::errorYaExiste: szMensaje = tr("Ya está conectado al servidor %1").arg(szServidor); break;
-    case ErrorZatp::errorNavegadorAnticuado:
-        szMensaje = tr("Esta versión está anticuada. Actualiza a la nueva versión");
-        break;
-    case ErrorZatp::errorNavegadorDiferenteVersion:
-        szMensaje = tr("Estás usando una versión diferente de la del servidor");
-        break;
-    default: break;
-    }
-    return false;
+    const QString error =
+        nError == ErrorZatp::errorComando ? tr("Dirección zatp incorrecta") : GetErrorConectar(nError, szServidor);
+    if (!error.isEmpty())
+        szMensaje = error;
+    return nError == ErrorZatp::OK;
 }

@@ -193,18 +193,15 @@ QString ZCDlgServerConnect::TextoError(quint16 nError) const
                                    : QObject::tr("No es el certificado que aceptó");
         const QString aviso = AvisoCertificadoDesconocido(m_szServidor);
         if (aviso.isEmpty())
-            return QObject::tr("Conexión con servidor");
+            return ZCApplicationMap::GetErrorConectar(nError, m_szServidor);
         return m_pLabelMensaje ? aviso.toHtmlEscaped() + QObject::tr(" <a href=\"%1\">Encontrados errores TLS/SSL</a>")
                                                              .arg(QLatin1String(linkErroresSsl))
                                : aviso;
     }
-    case ErrorZatp::errorYaExiste: return QObject::tr("Ya está conectado al servidor %1").arg(m_szServidor);
-    case ErrorZatp::errorNavegadorAnticuado:
-        return QObject::tr("Esta versión está anticuada. Actualiza a la nueva versión");
-    case ErrorZatp::errorNavegadorDiferenteVersion:
-        return QObject::tr("Estás usando una versión diferente de la del servidor");
-    case ErrorZatp::errorUsuarioPassword: return QObject::tr("Usuario/contraseña incorrectos");
-    default: return GetFraseEntrada(nError, m_szServidor);
+    default: {
+        const QString error = ZCApplicationMap::GetErrorConectar(nError, m_szServidor);
+        return error.isEmpty() ? GetFraseEntrada(nError, m_szServidor) : error;
+    }
     }
 }
 
