@@ -375,4 +375,5 @@ void ZTextEdit::SetText(const QString& texto)
     else
         m_textEdit->setPlainText(texto);
     m_textEdit->document()->setModified(false);
+    m_formateado = document()->revision(); // nothing is written yet
 }

@@ -1326,6 +1326,13 @@ private slots:
         campoTexto->SetText(html);
         QCOMPARE(campoTexto->GetText(), html);
         QVERIFY(!campoTexto->document()->isModified());
+        // One that was there before loses it from behind, too.
+        campoTexto->setFocus();
+        Pulsa(Qt::Key_Home);
+        for (int i = 0; i < 3; ++i)
+            Pulsa(Qt::Key_Right);
+        Pulsa(Qt::Key_B, Qt::ControlModifier);
+        QVERIFY(!gruesa(0) && !gruesa(2));
         campoTexto->SetAceptaTextoEnriquecido(false);
         QCOMPARE(campoTexto->GetText(), QStringLiteral("uno y"));
         QVERIFY(!campoTexto->GetToolBar(ZTextEdit::Estilos)->isVisible());
