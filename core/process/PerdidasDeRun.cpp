@@ -306,13 +306,12 @@ void PerdidasDeRun::EscribeTexto(const ZCRegistro& registro, int i, ZCDato valor
     if (texto.contains(QChar::ReplacementCharacter))
         ++cuentas.ilegibles;
     bool faltan = false;
-    for (QChar& c : texto) {
+    for (const QChar c : qAsConst(texto)) {
         if (!admite || admite(c) || c == QChar::ReplacementCharacter)
             continue;
         faltan = true;
         if (!cuentas.letras.contains(c) && cuentas.letras.size() < letrasNombradas)
             cuentas.letras += c;
-        c = ' '; // as it has been stored
     }
     cuentas.sinLetras += faltan;
     const bool cortado = Parecido(GetTextoDe(registro, i), texto, tipo) == parecidoComienzo;

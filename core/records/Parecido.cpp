@@ -5,17 +5,18 @@
 
 #include <QMap>
 
-#include <algorithm>
-
-/// Signs that the alphabet lacks count as spaces. Letters do not: a name in another script would be any other one.
 static QString PlegadoEnAlfabeto(QString texto, EMITipoCampo alfabeto)
 {
     QuitarAcentos(texto);
     texto = texto.toUpper();
-    if (const auto admite = LetrasDelAlfabeto(alfabeto))
-        std::replace_if(
-            texto.begin(), texto.end(), [&](QChar c) { return !c.isLetter() && !admite(c); }, QChar(' '));
-    return texto.trimmed();
+    switch (alfabeto) {
+    case tcAlfa40: AjustaStringToAlfa40(texto); break;
+    case tcAlfa64: AjustaStringToAlfa64(texto); break;
+    case tcAlfa128: AjustaStringToAlfa128(texto); break;
+    case tcAlfa256: AjustaStringToAlfa256(texto); break;
+    default: texto = texto.trimmed();
+    }
+    return texto;
 }
 
 static EParecido ParecidoPlegado(const QString& buscado, const QString& hallado, EMITipoCampo alfabeto)

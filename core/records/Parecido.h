@@ -12,7 +12,7 @@ enum EParecido : int {
     parecidoNada,
     parecidoDentro,     ///< its words stand somewhere in it
     parecidoComienzo,   ///< it begins so
-    parecidoPlegado,    ///< but for accents, and for signs that the alphabet lacks
+    parecidoPlegado,    ///< but for accents, and for letters that the alphabet lacks
     parecidoMayusculas, ///< but for capitals
     parecidoIgual
 };
