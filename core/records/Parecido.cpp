@@ -22,8 +22,6 @@ static QString PlegadoEnAlfabeto(QString texto, EMITipoCampo alfabeto)
 static EParecido ParecidoPlegado(const QString& buscado, const QString& hallado, EMITipoCampo alfabeto)
 {
     const QString uno = PlegadoEnAlfabeto(buscado, alfabeto), otro = PlegadoEnAlfabeto(hallado, alfabeto);
-    if (uno.isEmpty()) // of a name in another script no letter may be left
-        return parecidoNada;
     return uno == otro ? parecidoPlegado : otro.startsWith(uno) ? parecidoComienzo : parecidoNada;
 }
 

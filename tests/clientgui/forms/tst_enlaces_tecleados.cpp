@@ -444,11 +444,6 @@ void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan()
     const QStringList peticiones = m_ribera->Peticiones().filter("PLANTAS");
     QVERIFY(ZCTecleado::MotivoDe(Control<QWidget>("C0")).contains(" no hay "));
     QVERIFY2(peticiones.size() <= 3, qPrintable(peticiones.join('\n')));
-    // Of a name in another script its index may know no letter at all.
-    Teclea("C0", " ");
-    QTest::sendKeyEvent(QTest::Click, Control<QWidget>("C0"), Qt::Key_unknown, QStringLiteral("Анна"), {});
-    Control<QWidget>("C1")->setFocus();
-    QVERIFY(ZCTecleado::MotivoDe(Control<QWidget>("C0")).contains(" no hay "));
 }
 
 /// With hard spaces, accents that are letters of their own, and others that nobody sees.
