@@ -26,9 +26,12 @@ int ZCFichaEnlaces::ParecidoA(const ZCDisenoParte& parte, const ZCDato& valor, b
     if (!alfabetico && (!ultima || (campo && campo->tipo != parte.tipo)))
         return sinSaber;
     // A text counts as it stands: "12x" is not 12.
-    return !alfabetico && valor.GetTipo() != ZCDato::Texto && suyo == valor
-               ? int(parecidoIgual)
-               : Parecido(TextoDeValor(valor), TextoDeValor(suyo), parte.tipo);
+    if (!alfabetico && valor.GetTipo() != ZCDato::Texto && suyo == valor)
+        return parecidoIgual;
+    // All of a name in another script may be lacking in the index, and every text begins with nothing.
+    const QString texto = TextoDeValor(valor);
+    const bool nadaQueda = Parecido(texto, QString(), parte.tipo) == parecidoPlegado;
+    return Parecido(texto, TextoDeValor(suyo), nadaQueda ? tcAlfaUtf16 : parte.tipo);
 }
 
 int ZCFichaEnlaces::ParecidoA(const ZCDisenoIndice& indice, const QList<ZCDato>& valores, bool misma)

@@ -94,6 +94,9 @@ void tst_enlaces_tecleados::PonTablas(const Solucion& solucion)
         CrearParteIndiceCampoCompleto(plantas.Indice(id, id, tiAceptaRepetidas, {}),
                                       GetCampoByIDPrimario(plantas.Objeto(), Id(id)));
     }
+    // This one has fewer letters in its index.
+    plantas.Texto("NUTF64", "NUTF64", 64);
+    plantas.Indice("NUTF64", "NUTF64", tiAceptaRepetidas, {"NUTF64"});
     Tabla horas(solucion.datos, "HORAS", "Horas", "Hora");
     horas.Codigo("Número", gclSiguiente, 4);
     horas.Enlace("PASO", "Paso", "PASOS");
@@ -418,7 +421,7 @@ void tst_enlaces_tecleados::dondeSeVeElCodigoValeElNombre()
 void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan_data()
 {
     QTest::addColumn<QByteArray>("campo");
-    for (const char* campo : {"N256", "N128", "NLATIN", "NUTF", "N64", "N40"})
+    for (const char* campo : {"N256", "N128", "NLATIN", "NUTF", "N64", "N40", "NUTF64"})
         QTest::newRow(campo) << QByteArray(campo);
 }
 
@@ -427,12 +430,13 @@ void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan()
 {
     QFETCH(QByteArray, campo);
     QStringList codigos;
-    for (const char* nombre : {"Josefina", "José García", "Álamo blanco"}) {
+    for (const char* nombre : {"Josefina", "José García", "Álamo blanco", "Møller", "Иван"}) {
         Pon("PLANTAS", {{campo.constData(), nombre}});
         codigos += m_otro->Lee("PLANTAS", "ID").last().Texto("ID");
     }
     QVERIFY(AbreCon("HORAS", 0, {("#PLANTA." + campo).constData(), "#ID"}));
-    for (const auto& [tecleado, cual] : {std::pair("josé garcía", 1), {"JOSE GARCIA", 1}, {"alamo Blanco", 2}}) {
+    for (const auto& [tecleado, cual] :
+         {std::pair("josé garcía", 1), {"JOSE GARCIA", 1}, {"alamo Blanco", 2}, {"Møller", 3}}) {
         Teclea("C0", " ");
         QTest::sendKeyEvent(QTest::Click, Control<QWidget>("C0"), Qt::Key_unknown, tecleado, {}); // with its accents
         Control<QWidget>("C1")->setFocus();
@@ -444,6 +448,15 @@ void tst_enlaces_tecleados::mayusculasYAcentosNoCuentan()
     const QStringList peticiones = m_ribera->Peticiones().filter("PLANTAS");
     QVERIFY(ZCTecleado::MotivoDe(Control<QWidget>("C0")).contains(" no hay "));
     QVERIFY2(peticiones.size() <= 3, qPrintable(peticiones.join('\n')));
+    // Of a name in another script an index may know no letter.
+    for (const char* nombre : {"Анна", "иван"}) {
+        const bool esta = nombre == QString("иван") && campo.startsWith("NUTF");
+        Teclea("C0", " ");
+        QTest::sendKeyEvent(QTest::Click, Control<QWidget>("C0"), Qt::Key_unknown, nombre, {});
+        Control<QWidget>("C1")->setFocus();
+        QCOMPARE(ZCTecleado::MotivoDe(Control<QWidget>("C0")).contains(" no hay "), !esta);
+        QVERIFY(!esta || Valor("PLANTA") == codigos.at(4));
+    }
 }
 
 /// With hard spaces, accents that are letters of their own, and others that nobody sees.

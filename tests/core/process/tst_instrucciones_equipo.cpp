@@ -551,8 +551,8 @@ void tst_instrucciones_equipo::ningunaLetraSePierdeEnSilencio()
     PonCampo(tabla, "NAME", EMITipoCampo(tipo), tipo == tcAlfaUtf16 ? 30 : 14);
     zdir ultima = 0;
     int perdidos = 0;
-    for (const char* dado :
-         {"Eva", "María", "João", "Łukasz", "Groß €5", "Иван", "Un nombre que no cabe", "L’Eau – 3"}) {
+    for (const char* dado : {"Eva", "María", "João", "Łukasz", "Groß €5", "Иван", "Un nombre que no cabe", "L’Eau – 3",
+                             "                                        000123"}) {
         m_mensajes.clear();
         Escribe("llega.txt", dado);
         Corre({{ciFicheroAbrir,
