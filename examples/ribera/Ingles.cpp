@@ -8,6 +8,7 @@
 static const QHash<QByteArray, const char*>& TextosEnIngles()
 {
     static const QHash<QByteArray, const char*> textos{
+        {"0 si el banco lo ha devuelto.", "0 when the bank has taken it back."},
         {"A medias", "Half written"},
         {"A qué puerto está conectada", "The port that it is connected to"},
         {"A: los que juntos suponen el 80 % de las ventas. B: el 15 % siguiente. C: los demás. La calcula el cierre "
@@ -124,9 +125,10 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Ejercicio", "Year"},
         {"Ejercicios", "Years"},
         {"Eliminar", "Delete"},
-        {"El día en que su recibo fue al banco. Si vuelve sin cobrar, bórrelo, e irá con los siguientes.",
-         "The day on which its direct debit went to the bank. If it comes back unpaid, delete the day, and it goes "
-         "with the next ones."},
+        {"El día en que su recibo fue al banco. Si vuelve sin cobrar, borre el día, ponga a 0 su cobro, e irá con "
+         "los siguientes.",
+         "The day on which its direct debit went to the bank. If it comes back unpaid, delete the day, write 0 as its "
+         "payment, and it goes with the next ones."},
         {"El que se le ha dicho al cliente.", "The one that the customer has been told."},
         {"Emite una factura", "Issue an invoice"},
         {"Emitida", "Issued"},

@@ -199,10 +199,11 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.Comprueba(
         {{"#FACTURA<=0", "~ribera.zca@FALTA_FACTURA", "FACTURA_NUMERO"},
          {"#FACTURA.ESTADO=\"P\"", "~ribera.zcd@FACTURA_SIN_EMITIR", "FACTURA_NUMERO"},
-         {"#FACTURA.TOTAL>=0&#IMPORTE<=0", "~ribera.zca@COBRO_DE_NADA", "IMPORTE"},
+         {"#FACTURA.TOTAL>=0&(#IMPORTE<0|#IMPORTE=0&#ID:isEmpty())", "~ribera.zca@COBRO_DE_NADA", "IMPORTE"},
          {("#FACTURA.TOTAL>=0&#IMPORTE>" + porPagar).constData(),
           ("fill(~ribera.zca@COBRO_DE_MAS,#FACTURA.NUMERO,formatNumber(" + porPagar + ",2))").constData(), "IMPORTE"},
-         {"#FACTURA.TOTAL<0&#IMPORTE>=0", "fill(~ribera.zca@DEVOLUCION_DE_NADA,#FACTURA.NUMERO)", "IMPORTE"},
+         {"#FACTURA.TOTAL<0&(#IMPORTE>0|#IMPORTE=0&#ID:isEmpty())",
+          "fill(~ribera.zca@DEVOLUCION_DE_NADA,#FACTURA.NUMERO)", "IMPORTE"},
          {("#FACTURA.TOTAL<0&#IMPORTE<" + porPagar).constData(),
           ("fill(~ribera.zca@DEVOLUCION_DE_MAS,#FACTURA.NUMERO,formatNumber(-(" + porPagar + "),2))").constData(),
           "IMPORTE"},
@@ -213,7 +214,7 @@ static void FichaFactura(ZCMapCaja* caja)
              {{ciIf, {"not(#ID:isEmpty())"}, {{ciModificarCampo, {"IMPORTE", "#IMPORTE:oldValue()"}, {}}}}});
     // What is typed replaces the amount.
     cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
-             {{ciIf, {"#IMPORTE!0"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
+             {{ciIf, {"#IMPORTE!0|not(#ID:isEmpty())"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});
     Rejilla(caja, "COBROS_FACTURA", "Cobros de la factura", "COBROS", "COBRO",
             {{"#FECHA", "Fecha", 116}, {"#MEDIO.NAME", "Medio", 130}, {"#IMPORTE", "Importe", 110, true}});
     Rejilla(caja, "COBROS", "Cobros", "COBROS", "COBRO",

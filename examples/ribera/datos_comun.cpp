@@ -75,6 +75,9 @@ void DatosComunes(ZCMapCaja* caja)
               "This invoice has not been issued yet. It is paid when it has its number.");
     Constante(caja, "IMPORTE_COBRO", "El importe ha de ser parte de lo que queda por pagar de la factura.",
               "The amount has to be part of what is still to be paid of the invoice.");
+    Constante(caja, "COBRO_QUEDA",
+              "Un cobro del banco no se elimina, o se anotaría otra vez: para anularlo, escriba 0 en su importe.",
+              "A payment from the bank is not deleted, or it is noted again: to cancel it, write 0 as its amount.");
     Constante(caja, "SALIDA_POSITIVA",
               "Lo que se pierde o se devuelve al proveedor sale: escriba sus unidades con un menos delante. Lo que "
               "devuelve un cliente entra con la factura en la que se le abona.",

@@ -40,7 +40,8 @@ static void TablaFacturas(ZCMapCaja* caja)
     facturas.Texto("PAGO", "Forma de pago acordada", 32);
     facturas.Simple("A_MEDIAS", "A medias", tcBooleano).Ayuda("Quien la escribe aún no la ha aceptado.");
     facturas.Simple("RECIBO", "Recibo enviado", tcFecha)
-        .Ayuda("El día en que su recibo fue al banco. Si vuelve sin cobrar, bórrelo, e irá con los siguientes.");
+        .Ayuda("El día en que su recibo fue al banco. Si vuelve sin cobrar, borre el día, ponga a 0 su cobro, e irá "
+               "con los siguientes.");
 
     facturas.Indice("ID", "Documento", tiClaveUnica, {"ID"});
     facturas.Indice("NUMERO", "Número", tiClaveUnica, {"NUMERO"}, "#ESTADO=\"E\"");
@@ -215,7 +216,7 @@ static void Cobros(ZCMapCaja* caja)
     codigo.Objeto()->SetDataPropiedad(Campo_VariableContador, Ref(caja, moVariable, "ULTIMO_COBRO"));
     cobros.Enlace("FACTURA", "Factura", "FACTURAS");
     cobros.Simple("FECHA", "Fecha", tcFecha).Inicial("today()");
-    cobros.Dinero("IMPORTE", "Importe").Inicial("#FACTURA.PENDIENTE");
+    cobros.Dinero("IMPORTE", "Importe").Inicial("#FACTURA.PENDIENTE").Ayuda("0 si el banco lo ha devuelto.");
     cobros.Estatico("MEDIO", "Medio de cobro", "MEDIOS_COBRO").Inicial("\"T\"");
     cobros.Texto("APUNTE", "Apunte del banco", 160, tcAlfaUtf16).Ayuda("Como venía en su extracto.");
     cobros.Indice("ID", "Número", tiClaveUnica, {"ID"});
@@ -231,13 +232,16 @@ static void Cobros(ZCMapCaja* caja)
                                          {"if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<#FACTURA.PENDIENTE,"
                                           "#IMPORTE<=0|#IMPORTE>#FACTURA.PENDIENTE)"},
                                          Rehusa("~ribera.zcd@IMPORTE_COBRO")}});
-    // What it had paid of the same invoice is open again. An invoice with a new code is written into its payments, too.
+    // What it had paid of the same invoice is open again, all of it when the bank has taken it back. An invoice with a
+    // new code is written into its payments, too.
     const QByteArray abierto = "(#FACTURA.PENDIENTE+if(#FACTURA=#FACTURA:oldValue(),#IMPORTE:oldValue(),0))";
-    const QByteArray noVale = "#IMPORTE!#IMPORTE:oldValue()&if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<" + abierto +
-                              ",#IMPORTE<=0|#IMPORTE>" + abierto + ")";
+    const QByteArray noVale = "#IMPORTE!0&#IMPORTE!#IMPORTE:oldValue()&if(#FACTURA.TOTAL<0,#IMPORTE>=0|#IMPORTE<" +
+                              abierto + ",#IMPORTE<=0|#IMPORTE>" + abierto + ")";
     cobros.Disparador(trgModificacionAnterior,
                       {{ciIf, {"#FECHA!#FECHA:oldValue()&#FECHA>today()+1"}, Rehusa("~ribera.zcd@DIA_FUTURO")},
                        {ciElseIf, {noVale.constData()}, Rehusa("~ribera.zcd@IMPORTE_COBRO")}});
+    // By its line it is known when the bank tells it again.
+    cobros.Disparador(trgBajaAnterior, {{ciIf, {"#APUNTE!\"\""}, Rehusa("~ribera.zcd@COBRO_QUEDA")}});
 }
 
 void DatosFacturas(ZCMapCaja* caja)

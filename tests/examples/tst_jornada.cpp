@@ -319,7 +319,7 @@ void tst_jornada::loPedidoEsDeSuCliente()
     m_sesion->Confirma();
 }
 
-/// A stored payment is bound by what the others have left open.
+/// A stored payment is bound by what the others have left open. The bank may take back all of it.
 void tst_jornada::elCobroCambia()
 {
     const Ficha factura = m_sesion->Lee("FACTURAS", "PENDIENTES").last();
@@ -331,7 +331,7 @@ void tst_jornada::elCobroCambia()
     {
         ZCDecimal importe;
         bool vale;
-    } casos[] = {{total + ZCDecimal(1), false}, {ZCDecimal(0), false}, {total, true}, {ZCDecimal(2), true}};
+    } casos[] = {{total + ZCDecimal(1), false}, {ZCDecimal(0), true}, {total, true}, {ZCDecimal(2), true}};
     for (const auto& caso : casos) {
         m_sesion->Bloquea(cobro);
         bool vale = true;

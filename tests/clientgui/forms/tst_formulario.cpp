@@ -66,6 +66,7 @@ private slots:
     void susListasVanConLoQueSuman();
     void laUltimaFacturaPuedeSerOtra();
     void loQueOtroHaCobradoSeDice();
+    void unCobroDevueltoQuedaEnNada();
     void loQueSeDisparaEnUnDialogoSeAbreEncima();
     void sinServidorNoSePierdeNada();
     void unLectorSabeQueCampoEs_data();
@@ -1300,6 +1301,35 @@ void tst_formulario::loQueOtroHaCobradoSeDice()
     QCOMPARE(m_mensajes.size(), 1);
     QVERIFY2(m_mensajes.first().contains("de Facturas ha cambiado"), qPrintable(m_mensajes.first()));
     m_formulario->DescartaCambios();
+}
+
+/// Also what had been paid back to a customer. A new payment is always of something.
+void tst_formulario::unCobroDevueltoQuedaEnNada()
+{
+    for (const int unidades : {1, -1}) {
+        Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("GRA001")), ZCDato(unidades)});
+        Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
+        const Ficha factura = m_otro->Lee("FACTURAS", "ID").last();
+        const auto pendiente = [&] {
+            return m_otro->LeeUna("FACTURAS", "ID", factura.Texto("ID")).Numero("PENDIENTE");
+        };
+        const auto nuevo = Abre("COBRO", "COBROS", 0);
+        QVERIFY(nuevo);
+        Teclea("FACTURA_NUMERO", factura.Texto("NUMERO"));
+        Teclea("IMPORTE", "0");
+        Pulsa("ACEPTAR");
+        QCOMPARE(m_mensajes.size(), 1);
+        m_mensajes.clear();
+        Teclea("IMPORTE", factura.Texto("TOTAL").replace('.', ','));
+        Pulsa("ACEPTAR");
+        QCOMPARE(pendiente(), ZCDecimal(0));
+        const auto devuelto = Abre("COBRO", "COBROS", m_otro->Lee("COBROS", "ID").last().GetRegistro().GetDir());
+        QVERIFY(devuelto);
+        Teclea("IMPORTE", "0");
+        Pulsa("ACEPTAR");
+        QCOMPARE(m_mensajes, QStringList());
+        QCOMPARE(pendiente(), factura.Numero("TOTAL"));
+    }
 }
 
 void tst_formulario::loQueSeDisparaEnUnDialogoSeAbreEncima()

@@ -49,6 +49,7 @@ private slots:
     void loQueDejaLaMuestra();
     void cobrosDelBanco();
     void cobradoAMano();
+    void cobroDevuelto();
     void elDiaQueDiceElBanco();
     void numerosASuManera();
     void cobrosAMedias();
@@ -368,6 +369,32 @@ void tst_exterior::cobradoAMano()
     }
 }
 
+/// A direct debit that comes back is open again, whatever the bank's next statements repeat.
+void tst_exterior::cobroDevuelto()
+{
+    const Ficha factura = m_otro->Lee("FACTURAS", "PENDIENTES").last();
+    QFile extracto(Ruta("extracto.csv"));
+    QVERIFY(extracto.open(QIODevice::WriteOnly) &&
+            extracto.write("09/12/2026;0,21;" + factura.Texto("NUMERO").toUtf8()) > 0);
+    extracto.close();
+    QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    Ficha cobro = m_otro->Lee("COBROS", "ID").last();
+    QCOMPARE(cobro.Numero("IMPORTE"), ZCDecimal("0.21"));
+    m_otro->Bloquea(cobro);
+    try {
+        m_otro->Elimina(cobro);
+        QFAIL("nobody would know its line again");
+    } catch (const Aviso& aviso) {
+        QCOMPARE(aviso.error, ErrorZatp::errorFichaRechazadoPorTrigger);
+    }
+    m_otro->Modifica(cobro.Pon("IMPORTE", 0));
+    m_otro->Confirma();
+    for (int semana = 0; semana < 2; ++semana)
+        QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
+    QCOMPARE(m_mensajes, QStringList({"Cobros anotados: 1", "Cobros anotados: 0", "Cobros anotados: 0"}));
+    QCOMPARE(m_otro->LeeUna("FACTURAS", "ID", factura.Texto("ID")).Numero("PENDIENTE"), factura.Numero("PENDIENTE"));
+}
+
 /// Each bank has its own way to write it.
 void tst_exterior::elDiaQueDiceElBanco()
 {
@@ -420,15 +447,15 @@ void tst_exterior::cobrosAMedias()
     QFile extracto(Ruta("extracto.csv"));
     QVERIFY(extracto.open(QIODevice::WriteOnly) && extracto.write(linea.toUtf8() + "\n\n") > 0);
     extracto.close();
-    Ficha cobro = m_otro->Nueva("COBROS");
+    auto alguien = std::make_unique<Sesion>(m_ribera->GetAcceso());
+    Ficha cobro = alguien->Nueva("COBROS");
     cobro.Pon("FACTURA", factura.Texto("ID")).Pon("IMPORTE", 1).Pon("MEDIO", "T").Pon("APUNTE", linea);
-    m_otro->Agrega(cobro);
+    alguien->Agrega(cobro);
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
     QCOMPARE(m_mensajes, QStringList("Cobros anotados: 0\n\nSus facturas están abiertas, aquí o en otro puesto. "
                                      "Ciérrelas y lea el extracto otra vez:\n" +
                                      linea));
-    m_otro->Elimina(cobro);
-    m_otro->Confirma();
+    alguien.reset();
     m_mensajes.clear();
     QVERIFY(Corre("COBROS_BANCO", Ruta("extracto.csv")));
     QCOMPARE(m_mensajes, QStringList("Cobros anotados: 1"));
