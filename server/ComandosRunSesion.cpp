@@ -63,13 +63,15 @@ ZCInstanciaApp BuscaAplicacion(ZCPeticion& peticion, const QString& ruta)
 }
 
 template<class Caja, class Instancia>
-static void Conecta(ZCPeticion& peticion, const Instancia& instancia)
+static void Conecta(ZCPeticion& peticion, Instancia instancia)
 {
-    const bool deDatos = std::is_same_v<Caja, ZCMapCajaDatos>;
+    constexpr bool deDatos = std::is_same_v<Caja, ZCMapCajaDatos>;
     const quint32 derecho = GetDerecho(peticion, instancia.m_numero, deDatos);
     if (!derecho)
         throw Rechazo{ErrorZatp::errorNoAutorizado};
     ZCServidor& servidor = peticion.servidor;
+    if constexpr (deDatos)
+        instancia.m_carpeta = servidor.instancias.GetLugar(instancia.m_idCaja);
     quint32 build = 0;
     QByteArray datos = servidor.instancias.GetCaja(instancia.m_numero, build);
     const bool actual = build && build == peticion.Numero(2);

@@ -31,6 +31,10 @@ public:
         TraeTablas();
         for (const Instalada& instalada : qAsConst(m_instaladas)) {
             TraeInstancia(instalada);
+            ZCConsulta(m_conexion, // by it clients that are still open know
+                       QStringLiteral("INSERT INTO main.numeros (tabla, ultimo) VALUES (?, 1) "
+                                      "ON CONFLICT (tabla) DO UPDATE SET ultimo=ultimo+1"),
+                       instalada.caja);
             Trae(QStringLiteral("variables"), QStringLiteral("substr(variable, 1, instr(variable, '@') - 1)=?"),
                  instalada.caja);
         }

@@ -11,6 +11,7 @@
 #include "server/Rechazo.h"
 #include "server/ZCServidor.h"
 
+#include <QFileInfo>
 #include <QScopeGuard>
 
 #include <algorithm>
@@ -123,6 +124,20 @@ bool ZCInstancias::Hereda(quint32 numero, quint32 heredada) const
                     porVer.append(n);
     }
     return false;
+}
+
+QString ZCInstancias::GetLugar(const QString& caja) const
+{
+    ZCBaseDatos& base = m_servidor.base;
+    ZCBaseDatos::ConexionLectora lectura(base);
+    const quint32 restaurada = LeeNumero(lectura, QStringLiteral("SELECT ultimo FROM numeros WHERE tabla=?"), caja);
+    const QString suya = base.EsEmbebida()
+                             ? QString::number(QFileInfo(base.GetAcceso().nombre).birthTime().toMSecsSinceEpoch())
+                             : LeeTextos(lectura, QStringLiteral("SELECT system_identifier || '.' || oid FROM "
+                                                                 "pg_control_system(), pg_database "
+                                                                 "WHERE datname=current_database()"))
+                                   .value(0);
+    return QStringLiteral("%1.%2").arg(suya).arg(restaurada);
 }
 
 QByteArray ZCInstancias::GetCaja(quint32 numero, quint32& build) const

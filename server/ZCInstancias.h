@@ -56,6 +56,8 @@ public:
     bool EsDeDatos(quint32 numero) const;
     /// Whether the one inherits the other, through others perhaps.
     bool Hereda(quint32 numero, quint32 heredada) const;
+    /// Tells the records of a box from those of a copy in their place, which is a new file, database or solution.
+    QString GetLugar(const QString& caja) const;
     /// The installed box of an instance, compressed, and its build.
     QByteArray GetCaja(quint32 numero, quint32& build) const;
 

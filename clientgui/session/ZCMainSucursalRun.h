@@ -224,7 +224,7 @@ protected:
     /// Once the whole graph stands: what boxes and records of one instance need of the others.
     bool CompletaConexion();
     /// Connects this session anew and all below it, with the boxes that are loaded. A code of the protocol;
-    /// errorCajaDesconocida when the server keeps the records otherwise than a loaded box says.
+    /// errorCajaDesconocida when the server keeps the records otherwise than a loaded box says, or has other ones.
     unsigned short RenuevaConexion(const QString& enganche, bool nuevoEnganche, QSet<ZCMainSucursalRun*>& renovadas);
     /// What follows the end of a transaction: true when records here have changed, and then views have been told.
     bool RefrescaTrasTransaccion(unsigned int trn);

@@ -230,6 +230,10 @@ unsigned short ZCMainSucursalRun::RenuevaConexion(const QString& enganche, bool 
     };
     if (const unsigned short codigo = pide(enganche, nuevoEnganche, caja->GetBuild()))
         return codigo;
+    // Other records may have the numbers by now that are in use here. Older servers tell nothing.
+    const QString lugar = EsDatos() ? static_cast<const ZCInstanciaDatos*>(GetInstancia())->m_carpeta : QString();
+    if (!lugar.isEmpty() && !datos.m_carpeta.isEmpty() && datos.m_carpeta != lugar)
+        return ErrorZatp::errorCajaDesconocida;
     SetEnganche(nuevoEnganche ? conexion.enganche : enganche);
     // The version that is loaded goes on, as long as records are kept as it knows them.
     if (EsDatos() && !BuildDeCaja(conexion.caja) && !EsDeLaMismaFecha(conexion.caja, caja->GetFechaBuild()))

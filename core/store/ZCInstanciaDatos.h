@@ -10,6 +10,6 @@ public:
     bool LoadBinary(QDataStream&) override;
     void SaveBinary(QDataStream&) const override;
 
-    /// Where the server keeps the records.
+    /// Where the server keeps the records, for who connects: another text when a copy has taken their place.
     QString m_carpeta;
 };

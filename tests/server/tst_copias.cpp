@@ -341,6 +341,18 @@ void tst_copias::deUnaSolucionYVuelta()
     PonIndice(comun.GetCaja()->GetObjeto(moTabla, Id("AVISOS")), "NAME", tiAceptaRepetidas, {"NAME"});
     comun.GetCaja()->SetBuild(comun.GetCaja()->GetBuild() + 1, QDateTime::currentDateTime());
     QVERIFY(Instala(desarrollo, "comun", comun.GetCaja(), Imagen(comun.GetCaja()), false));
+    // By it clients know whether they come back to the same records.
+    const auto lugar = [&](const char* solucion) {
+        ZCInstanciaDatos datos;
+        ConexionInstancia conexion;
+        QString enganche;
+        return gestor.RemotoRunConectar(url, "admin", "secreto", enganche) ||
+                       RemotoRunReConectarDatos(url, enganche, GetInstancia(solucion), true, 0, QString(), datos,
+                                                conexion)
+                   ? QString()
+                   : datos.m_carpeta;
+    };
+    const QString enVentas = lugar("ventas"), enComun = lugar("comun");
     QVERIFY(servidor->Para());
 
     const QString programa = QCoreApplication::applicationDirPath() + "/zserver";
@@ -372,6 +384,8 @@ void tst_copias::deUnaSolucionYVuelta()
     QVERIFY(QFile::remove(servidor->GetPath("datos/adjuntos/ventas/logo.png")));
     QCOMPARE(QProcess::execute(programa, {"--data", servidor->GetPath("datos"), "--restore", copia}), 0);
     QVERIFY(servidor->Arranca());
+    QVERIFY(lugar("ventas") != enVentas);
+    QCOMPARE(lugar("comun"), enComun);
     a = s.Conecta(url, instancia);
     for (zdir n = 1; n <= clientes; ++n)
         QCOMPARE(Saldo(*servidor, a, n), saldo);

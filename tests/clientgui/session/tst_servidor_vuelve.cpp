@@ -37,6 +37,7 @@ private slots:
     void noCallaPorEstarLejos();
     void nadieLoRetiene_data();
     void nadieLoRetiene();
+    void conUnaCopiaNoSeSigue();
 
 private:
     std::unique_ptr<ClienteRibera> m_ribera;
@@ -269,6 +270,33 @@ void tst_servidor_vuelve::nadieLoRetiene()
     QTRY_VERIFY(!DiarioTransaccion::SigueAbierta(*raiz, trn));
     QTRY_VERIFY(!refresco.isEmpty());
     QVERIFY(DiarioTransaccion::SigueAbierta(*raiz, otra));
+}
+
+/// Others may write other records under the numbers that he has in hand.
+void tst_servidor_vuelve::conUnaCopiaNoSeSigue()
+{
+    const std::unique_ptr<ClienteRun> cliente = m_ribera->Entra();
+    QVERIFY(cliente);
+    const QString datos = m_ribera->GetCarpetaServidor(), copia = datos + ".copia";
+    QString motivo;
+    const auto vuelve = [&] {
+        m_ribera->Reinicia();
+        const Acceso& acceso = m_ribera->GetAcceso();
+        QString enganche;
+        return !GetGestorEnganchesClient()->RemotoRunConectar(acceso.url, acceso.usuario, acceso.password, enganche) &&
+               cliente->Renueva(enganche, &motivo);
+    };
+    m_ribera->Mata();
+    QCOMPARE(QProcess::execute("cp", {"-a", datos, copia}), 0);
+    QVERIFY2(vuelve(), qPrintable(motivo));
+
+    m_ribera->Mata();
+    QVERIFY(QDir().rename(datos, datos + ".antes"));
+    QCOMPARE(QProcess::execute("cp", {"-a", copia, datos}), 0);
+    QVERIFY(!vuelve());
+    QVERIFY2(ClienteRun::HayQueReabrir(), qPrintable(motivo));
+    unsigned int trn = 0;
+    QVERIFY(!cliente->GetRaiz()->IniciarTransaccion("vieja", &trn));
 }
 
 QTEST_MAIN(tst_servidor_vuelve)
