@@ -278,8 +278,10 @@ bool ZCEnlace::AtiendePeticion()
         error.error = peticion.GetNegado(); // whatever he is sending: he learns why nobody reads it
         sigue = false;
     }
-    if (fallo && fallo->momento == FalloDePrueba::Muere)
+    if (fallo && fallo->momento == FalloDePrueba::Muere) {
+        m_socket->SetPeticion(nullptr); // the log has it, too
         ::raise(SIGKILL);
+    }
     if (fallo && fallo->momento == FalloDePrueba::Antes)
         return false;
     if (fallo && fallo->momento == FalloDePrueba::Durante) {

@@ -158,6 +158,7 @@ void tst_servidor_muere::todoSeGuardaUnaVez_data()
     };
     pagina("pedido", "R0d=24*1");
     pagina("factura", "R1a=despues*1");
+    pagina("cobro", "R1a=muere");
     pagina("página", "R1a=muere");
     pagina("página que mira", "R1a=24*1");
     pagina("página que mira", "R0d=despues*1");
