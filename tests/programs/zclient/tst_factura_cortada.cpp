@@ -518,7 +518,8 @@ void tst_factura_cortada::mientrasSeEspera()
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_VERIFY_WITH_TIMEOUT(avisado && !Titulo().startsWith("Factura por emitir"), Persona::mucho);
     QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join(" | ")));
-    QCOMPARE(m_ribera->Peticiones().filter("R19").size(), 1); // begun anew once
+    // Once. Another thread may begin a transaction ahead meanwhile.
+    QCOMPARE(m_ribera->Peticiones().filter(QRegularExpression("^R0d .* FACTURAS")).size(), 1);
     const Sesion sesion(m_ribera->GetAcceso());
     const QString codigo = sesion.Lee("FACTURAS", "ID").last().Texto("ID");
     QCOMPARE(sesion.Lee("LINEAS", "ID", codigo).size(), 1);
