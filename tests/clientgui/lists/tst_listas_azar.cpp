@@ -4,6 +4,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/records/ZCCacheRegistrosTabla.h"
 #include "core/store/ZCMapEstibador.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "tests/clientgui/lists/BancoListas.h"
 #include "tests/core/values/Semillas.h"
 
@@ -416,8 +417,7 @@ void tst_listas_azar::losManejadoresHacenLoQueQuieran()
                 return;
             const QScopedValueRollback<bool> guarda(enMarcha, true);
             if (hace == Cierra) {
-                m_ventana->hide();
-                m_ventana.release()->deleteLater();
+                RetiraVista(m_ventana.release());
             } else if (hace == CambiaLista) {
                 ZCTabladir lista(todas);
                 lista.RemoveAt(0, 1);
@@ -436,13 +436,16 @@ void tst_listas_azar::losManejadoresHacenLoQueQuieran()
         connect(vista, &ZCPVControl::currentChanged, this, manejador);
         connect(vista, &ZCPVControl::tabladirChanged, this, manejador);
         connect(vista, &ZCPVControl::activated, this, manejador);
-        for (int como = 0; vista && como < 7; ++como) {
-            Usa(vista, como);
-            QTest::qWait(1);
-        }
+        EnElPrograma([&] {
+            for (int como = 0; vista && como < 7; ++como) {
+                Usa(vista, como);
+                QTest::qWait(1);
+            }
+        });
         if (vista)
             QVERIFY(!vista->GetDirActual() || vista->GetLista()->GetTabladir().Contiene(vista->GetDirActual()));
         m_ventana.reset();
+        QTRY_VERIFY(!vista);
     }
 }
 
