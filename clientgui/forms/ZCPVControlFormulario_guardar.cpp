@@ -728,10 +728,10 @@ bool ZCPVControlFormulario::Elimina(const QList<QPair<const ZCMapObjeto*, zdir>>
     for (const auto& una : antes)
         tablas.append(una.first);
     TodoEnMemoria enMemoria(tablas);
+    std::unique_ptr<ZCProcesadorFicha> otra; // what refuses is asked why afterwards
     const bool bien = OperaTodo(tr("Elimina ficha %1").arg(tabla), [&] {
         for (int i = antes.size() - 1; i >= 0; --i) {
-            const std::unique_ptr<ZCProcesadorFicha> otra(
-                m_procesador->CrearProcesadorFicha(antes.at(i).first->GetFullID()));
+            otra.reset(m_procesador->CrearProcesadorFicha(antes.at(i).first->GetFullID()));
             ZCFicha& suya = *otra->GetFicha();
             const zdir n = antes.at(i).second;
             // Some may be gone already.

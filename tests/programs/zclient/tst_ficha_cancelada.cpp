@@ -45,6 +45,7 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar_data()
     QTest::newRow("se elimina al cerrar el programa") << int(QMessageBox::Yes) << 0 << "Cerrar";
     QTest::newRow("se queda") << int(QMessageBox::No) << 1 << "Cancelar";
     QTest::newRow("se queda, con Escape") << int(QMessageBox::No) << 1 << "Escape";
+    QTest::newRow("se queda con la línea que tiene otro") << int(QMessageBox::Yes) << 1 << "Cancelar";
 }
 
 void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
@@ -70,8 +71,17 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Cuantas("LINEAS_PEDIDO"), lineas + 1, Persona::mucho);
     QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("LINEAS"), Persona::mucho);
-    QString pregunta;
-    m_yo.Despues({m_yo.Responde(QMessageBox::StandardButton(respuesta), &pregunta, "pregunta")});
+    const bool ocupada = quedan && respuesta == QMessageBox::Yes;
+    Sesion otra(m_ribera->GetAcceso());
+    if (ocupada) {
+        Ficha linea = otra.Lee("LINEAS_PEDIDO", "ID").last();
+        otra.Bloquea(linea);
+    }
+    QString pregunta, fin;
+    QList<Persona::Paso> pasos = {m_yo.Responde(QMessageBox::StandardButton(respuesta), &pregunta, "pregunta")};
+    if (ocupada)
+        pasos << m_yo.Responde(QMessageBox::Ok, &fin);
+    m_yo.Despues(pasos);
     if (sale == "Escape")
         m_yo.Tecla(Qt::Key_Escape);
     else if (sale == "Cerrar")
@@ -80,6 +90,7 @@ void tst_ficha_cancelada::laNuevaNoSeQuedaSinPreguntar()
         QVERIFY(m_yo.Pulsa(sale));
     QCOMPARE(m_yo.Pendiente(), QString());
     QVERIFY2(pregunta.contains("Eliminarla"), qPrintable(pregunta));
+    QVERIFY2(fin.contains("ocupada") == ocupada, qPrintable(fin));
     if (sale == "Cerrar") {
         QVERIFY(!m_ventana->isVisible());
         QCOMPARE(Cuantas("PEDIDOS"), antes);
