@@ -57,8 +57,9 @@ void ZCPVControlMultiVistaArbol::ResetModel()
             const QModelIndex indice = m_modelo->index(i, 0, padre);
             if (!m_arbol->isExpanded(indice))
                 continue;
-            abiertas.append(camino + QVector<zdir>{m_modelo->GetDir(indice)});
-            mira(indice, abiertas.last());
+            const QVector<zdir> suyo = camino + QVector<zdir>{m_modelo->GetDir(indice)};
+            abiertas.append(suyo);
+            mira(indice, suyo);
         }
     };
     mira({}, {});

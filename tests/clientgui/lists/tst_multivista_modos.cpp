@@ -83,6 +83,19 @@ void tst_multivista_modos::elArbolAbreLoDeCadaFicha()
     QTRY_VERIFY(!Texto(factura).contains("..."));
     QVERIFY(!Texto(factura).isEmpty());
     Foto(m_ventana.get(), "multivista_arbol");
+
+    // Who has opened much finds it open when the list has changed.
+    vista->expandAll();
+    const auto abiertas = [&] {
+        int todas = 0;
+        for (QModelIndex una = modelo.index(0, 0); una.isValid(); una = arbol->indexBelow(una))
+            ++todas;
+        return todas;
+    };
+    const int antes = abiertas();
+    QVERIFY(antes > modelo.rowCount() + m_facturas.size());
+    vista->ResetModel();
+    QCOMPARE(abiertas(), antes);
 }
 
 /// What colleagues have added and deleted, in its place, and what was open below it still is.
