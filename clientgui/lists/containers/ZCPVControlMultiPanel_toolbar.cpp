@@ -97,8 +97,8 @@ void ZCPVControlMultiPanel::onSceneScaleChanged(const QString& szScale)
 
 void ZCPVControlMultiPanel::SetSceneScale(double escala)
 {
-    constexpr double minima = 0.01;
-    m_escala = qMax(minima, escala);
+    constexpr double minima = 0.01, maxima = 10; // panels keep a picture of what they show
+    m_escala = qBound(minima, escala, maxima);
     m_vista->setTransform(QTransform::fromScale(m_escala, m_escala));
     if (m_activo >= 0 && m_activo < GetNumeroPaneles())
         m_vista->ensureVisible(m_paneles[size_t(m_activo)].item);

@@ -145,8 +145,8 @@ void tst_multipanel::elZoomDecideLaLupa()
         const char* texto;
         double escala;
         bool conLupa;
-    } casos[] = {
-        {"250", 2.5, false}, {"25%", 0.25, true}, {"nada", 0.01, true}, {"100%", 1, false}, {"50%", 0.5, true}};
+    } casos[] = {{"250", 2.5, false}, {"25%", 0.25, true},   {"nada", 0.01, true},
+                 {"100%", 1, false},  {"10050%", 10, false}, {"50%", 0.5, true}};
     for (const auto& caso : casos) {
         zoom->setEditText(caso.texto);
         QCOMPARE(escena->transform().m11(), caso.escala);
