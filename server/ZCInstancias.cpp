@@ -133,9 +133,8 @@ QString ZCInstancias::GetLugar(const QString& caja) const
     const quint32 restaurada = LeeNumero(lectura, QStringLiteral("SELECT ultimo FROM numeros WHERE tabla=?"), caja);
     const QString suya = base.EsEmbebida()
                              ? QString::number(QFileInfo(base.GetAcceso().nombre).birthTime().toMSecsSinceEpoch())
-                             : LeeTextos(lectura, QStringLiteral("SELECT system_identifier || '.' || oid FROM "
-                                                                 "pg_control_system(), pg_database "
-                                                                 "WHERE datname=current_database()"))
+                             : LeeTextos(lectura, QStringLiteral("SELECT oid || '.' || 'numeros'::regclass::oid "
+                                                                 "FROM pg_database WHERE datname=current_database()"))
                                    .value(0);
     return QStringLiteral("%1.%2").arg(suya).arg(restaurada);
 }

@@ -18,7 +18,7 @@ public:
     bool Para();
 
     ZCBaseDatos::Acceso GetAcceso() const;
-    /// Settings for a server that works on it.
+    /// Settings for a server that works on it, with no more rights than a careful office gives it.
     QString GetAjustes() const { return m_carpeta.filePath("zserver.ini"); }
 
 private:
