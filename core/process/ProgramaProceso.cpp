@@ -14,7 +14,7 @@
 namespace {
 
 constexpr int MaximoProcesos = 500;
-constexpr int MilisegundosEntreEventos = 10;
+constexpr qint64 msEntreEventos = 10, msSinAtender = 3000;
 
 /// The address below which the stack of this thread is kept free.
 quintptr LimitePila()
@@ -147,10 +147,13 @@ const ProgramaProceso::Bloque& ProgramaProceso::GetBloque(const ZCMapObjeto* obj
 
 void ProgramaProceso::AtiendeVentana()
 {
-    if (!m_ultimaVez.isValid() || m_ultimaVez.hasExpired(MilisegundosEntreEventos)) {
-        DejaPintar();
-        m_ultimaVez.start();
-    }
+    if (!m_descanso.hasExpired())
+        return;
+    QElapsedTimer reloj;
+    reloj.start();
+    DejaPintar();
+    // A view of many records takes longer to follow a change than the process to make the next one.
+    m_descanso.setRemainingTime(qBound(msEntreEventos, 4 * reloj.elapsed(), msSinAtender));
 }
 
 void ProgramaProceso::DejaPintar()

@@ -3,6 +3,7 @@
 #include "core/model/ZCFormula.h"
 #include "core/process/Ejecutores.h"
 
+#include <QDeadlineTimer>
 #include <QElapsedTimer>
 
 #include <array>
@@ -104,7 +105,7 @@ private:
     int m_procesos = 0;
     bool m_agotado = false;
     const std::atomic<bool>* m_parada = nullptr;
-    QElapsedTimer m_ultimaVez;
-    QElapsedTimer m_reloj; ///< since the last question; not valid where nobody can be asked
-    int m_trabajo = 0;     ///< in milliseconds
+    QDeadlineTimer m_descanso; ///< until the window has its next turn
+    QElapsedTimer m_reloj;     ///< since the last question; not valid where nobody can be asked
+    int m_trabajo = 0;         ///< in milliseconds
 };

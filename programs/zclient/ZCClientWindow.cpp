@@ -110,7 +110,10 @@ static void SigueElCalendario(QObject* padre)
 ZCClientWindow::ZCClientWindow(ClienteRun* cliente)
     : ZCMainWindowMapVision(GetApplication()->GetNombre()), m_cliente(cliente)
 {
-    const auto refresca = [this] { ZCEsperaServidor::Despues(this, [this] { RefrescaViews(); }); };
+    const auto refresca = [this] {
+        m_hayCambios = true;
+        ZCEsperaServidor::Despues(this, [this] { RefrescaViews(); });
+    };
     connect(cliente, &ClienteRun::refrescoCache, this, refresca, Qt::QueuedConnection);
     connect(cliente, &ClienteRun::refrescoVariableGlobal, this, &ZCClientWindow::RefrescaVariable);
     connect(cliente, &ClienteRun::engancheCaducado, this, &ZCClientWindow::RenuevaSesion, Qt::QueuedConnection);

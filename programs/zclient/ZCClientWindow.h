@@ -131,6 +131,7 @@ private:
     std::unique_ptr<ZCProcesadorSinOrigenClient> m_procesadorMarco; ///< keeps the variables of the frame
     bool m_enManejador = false;
     bool m_cerrando = false;
+    bool m_hayCambios = false;              ///< that the views do not show yet
     QPointer<ZCViewMapVision> m_activada;   ///< of which the frame knows
     std::unique_ptr<SinSesion> m_sinSesion; ///< while the user works on without a session
     QTimer m_renovar;

@@ -270,6 +270,8 @@ void ZCClientWindow::RecorreVistas(F refresca)
 
 void ZCClientWindow::RefrescaViews()
 {
+    if (!std::exchange(m_hayCambios, false))
+        return; // one look shows all that has been written until then
     const LecturasRechazadas::Refresco refresco;
     const TurnoDeReloj turno;
     RecorreVistas([](ZCPVControl* pvc) { pvc->Refrescar(); });

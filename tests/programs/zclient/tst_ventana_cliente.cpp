@@ -44,6 +44,7 @@ private slots:
     void loDeUnPanelSeGuardaAlCerrar();
     void alAbrirsePuedeDecirAlgo();
     void muchasAsignaciones();
+    void unaListaLentaNoDetieneUnProceso();
     void sucesosDelMarco();
     void trabajoEnMarcha();
     void otroDiaSePintaDeNuevo();
@@ -286,6 +287,32 @@ void tst_ventana_cliente::muchasAsignaciones()
     PonPizarra(QStringLiteral("100000"));
     QTest::qWait(1500);
     QCOMPARE(avisos.count(), 0);
+}
+
+/// It looks again now and then, and not for each of the records that the process has written.
+void tst_ventana_cliente::unaListaLentaNoDetieneUnProceso()
+{
+    ZCMapObjeto* escribe = Nuevo(m_caja, moProceso, "ESCRIBE", "Escribe");
+    PonVariable(escribe, "N", tvNumerico);
+    PonPasos(escribe, {{ciFor, {"N", "1", "N<=100", "1"}, {{ciSetPorcentajeHecho, {"N"}, {}}}}});
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
+    int escritas = 0, vistas = 0, miradas = 0;
+    connect(ventana.GetCurrentView()->findChild<QTableView*>()->model(), &QAbstractItemModel::modelReset, this, [&] {
+        QThread::msleep(50);
+        vistas = escritas;
+        ++miradas;
+    });
+    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), escribe);
+    connect(&procesador, &ZCProcesador::progressChanged, this, [&] {
+        QThread::msleep(3);
+        emit m_cliente->refrescoCache();
+        ++escritas;
+    });
+    procesador.EjecutarProceso(escribe, &ventana, nullptr);
+    QTRY_COMPARE(vistas, 100);
+    QVERIFY2(miradas <= 10, qPrintable(QString::number(miradas)));
 }
 
 /// All that a frame offers, in the order in which people meet it. The title takes notes.
