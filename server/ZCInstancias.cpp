@@ -132,7 +132,7 @@ QString ZCInstancias::GetLugar(const QString& caja) const
     ZCBaseDatos::ConexionLectora lectura(base);
     const quint32 restaurada = LeeNumero(lectura, QStringLiteral("SELECT ultimo FROM numeros WHERE tabla=?"), caja);
     const QString suya = base.EsEmbebida()
-                             ? QString::number(QFileInfo(base.GetAcceso().nombre).birthTime().toMSecsSinceEpoch())
+                             ? QFileInfo(base.GetAcceso().nombre).birthTime().toUTC().toString(Qt::ISODateWithMs)
                              : LeeTextos(lectura, QStringLiteral("SELECT oid || '.' || 'numeros'::regclass::oid "
                                                                  "FROM pg_database WHERE datname=current_database()"))
                                    .value(0);

@@ -32,10 +32,11 @@ ClusterPostgres::ClusterPostgres()
     QDir().mkpath(zocalo);
     for (const QString& path : {m_carpeta.path(), zocalo})
         QFile::setPermissions(path, QFile::Permissions(0x7777));
-    m_hay = Postgres({"initdb", "-D", zocalo + "/datos", "-U", "postgres", "-A", "trust", "--no-sync"}) && Arranca() &&
-            Postgres({"psql", "-h", zocalo, "-U", "postgres", "-v", "ON_ERROR_STOP=1", "-c",
-                      "CREATE ROLE zserver LOGIN; GRANT CREATE ON SCHEMA public TO zserver; "
-                      "REVOKE EXECUTE ON FUNCTION pg_control_system() FROM PUBLIC"});
+    m_hay = Postgres({"initdb", "-D", zocalo + "/datos", "-U", "postgres", "-A", "trust", "--no-sync"}) && Arranca();
+    if (m_hay)
+        Postgres({"psql", "-h", zocalo, "-U", "postgres", "-c",
+                  "CREATE ROLE zserver LOGIN; GRANT CREATE ON SCHEMA public TO zserver; "
+                  "REVOKE EXECUTE ON FUNCTION pg_control_system() FROM PUBLIC"});
     QFile ajustes(GetAjustes());
     if (ajustes.open(QIODevice::WriteOnly))
         ajustes.write("[base]\ncontrolador=QPSQL\nnombre=postgres\nusuario=zserver\nservidor=" + zocalo.toUtf8() +
