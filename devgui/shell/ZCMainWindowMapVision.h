@@ -81,7 +81,6 @@ protected:
 private slots:
     void currentChangedTabCentral(int nIndexNewCurrent);
     void currentChangedMdiCentral(QMdiSubWindow* pNewSubWindowActive);
-    void onActivarView(QAction* pAction);
 
 private:
     // Null unless it is the container of the current mode

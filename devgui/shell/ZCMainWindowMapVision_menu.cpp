@@ -58,16 +58,11 @@ void ZCMainWindowMapVision::onUpdateMenuVentana()
                                           (i < 9 ? tr("&%1 %2") : tr("%1 %2")).arg(QString::number(i + 1), titulo));
         accion->setCheckable(true);
         accion->setChecked(views[i] == GetCurrentView());
-        accion->setData(QVariant::fromValue(views[i]));
         m_grupoVentana->addAction(accion);
+        // A view may go while the menu is open.
+        connect(accion, &QAction::triggered, views[i], [this, view = views[i]] {
+            if (EstaEnMarco(view))
+                SetCurrentView(view);
+        });
     }
-    connect(m_grupoVentana, &QActionGroup::triggered, this, &ZCMainWindowMapVision::onActivarView);
-}
-
-void ZCMainWindowMapVision::onActivarView(QAction* pAction)
-{
-    // The entry may be older than the views.
-    auto* view = pAction->data().value<ZCViewMapVision*>();
-    if (EstaEnMarco(view))
-        SetCurrentView(view);
 }

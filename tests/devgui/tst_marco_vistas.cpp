@@ -31,6 +31,7 @@ private slots:
     void newViewLeadsBackToTheOneBefore();
     void modeChangeKeepsOrder();
     void modeChangeLeavesTheKeyboardInItsField();
+    void viewMayGoWhileTheMenuIsOpen();
     void aDayInTheFrame();
     void languagesAreListedAnewInEveryCopy();
     void textsOfALanguage_data();
@@ -195,6 +196,22 @@ void TestMarcoVistas::modeChangeLeavesTheKeyboardInItsField()
     }
 }
 
+void TestMarcoVistas::viewMayGoWhileTheMenuIsOpen()
+{
+    Ventana ventana(arrTab);
+    for (const char* titulo : {"A", "B", "C"})
+        ventana.Abre(titulo);
+    QMenu* menu = ventana.createMenuVentana();
+    menu->popup({});
+    const QList<QAction*> entradas = menu->actions();
+    ventana.closeView(ventana.GetView(1));
+    TerminaBorrados();
+    entradas.at(entradas.size() - 2)->trigger();
+    QCOMPARE(ventana.GetCurrentView()->m_szTitulo, QStringLiteral("C"));
+    entradas.at(entradas.size() - 3)->trigger();
+    QCOMPARE(ventana.GetCurrentView()->m_szTitulo, QStringLiteral("A"));
+}
+
 void TestMarcoVistas::aDayInTheFrame()
 {
     const int pasos = EsPruebaLarga() ? 10000 : 600;
@@ -255,7 +272,7 @@ void TestMarcoVistas::aDayInTheFrame()
             QStringList entradas, marcadas;
             const QList<QAction*> acciones = menu->actions();
             for (const QAction* accion : acciones) {
-                if (!accion->data().isNull()) {
+                if (accion->actionGroup()) {
                     entradas << accion->text().section(' ', 1);
                     if (accion->isChecked())
                         marcadas << entradas.last();
