@@ -78,7 +78,9 @@ QWidget* PanelObjetos(ZCMainWindowDevelop& ventana)
 QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
 {
     auto* vista = new ZCOrdenFisicoTabView(&ventana, Qt::Widget);
-    const auto muestra = [vista, &ventana](ZCMapObjeto* objeto) {
+    const auto muestra = [vista, &ventana] {
+        // "Propiedades" has stored what was typed there, which may have read the whole project anew.
+        ZCMapObjeto* objeto = ventana.GetObjeto();
         if (ventana.GetElegidos().size() > 1) {
             if (!ventana.SeTrabajaEn(vista))
                 vista->PosicionaObjetosEnVista(ventana.GetElegidos());
@@ -92,7 +94,7 @@ QWidget* PanelPartes(ZCMainWindowDevelop& ventana)
     // What others make is shown at once, but chosen by nobody yet.
     QObject::connect(&ventana, &ZCMainWindowDevelop::estadoCambiado, vista, [&ventana, vista, muestra] {
         if (ventana.GetObjeto() != vista->GetMapObjetoElegido())
-            muestra(ventana.GetObjeto());
+            muestra();
     });
     QObject::connect(vista, &ZCOrdenFisicoTabView::Activated, &ventana, &ZCMainWindowDevelop::Abre);
     QObject::connect(vista, &ZCOrdenFisicoTabView::SelectionChanged, &ventana, [vista, &ventana] {

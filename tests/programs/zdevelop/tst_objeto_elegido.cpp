@@ -6,6 +6,8 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/SeccionInforme.h"
 #include "core/kinds/ZCInstruInfo.h"
+#include "core/model/Marcas.h"
+#include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/canvas/ZCControlFantasma.h"
 #include "devgui/editors/GuardaLoTecleado.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
@@ -44,6 +46,7 @@ private slots:
     void eachPlace();
     void theNameThatWasClickedIsChanged();
     void whatNobodyHasChosen();
+    void theProjectIsReadAnewMeanwhile();
     void theFieldBehindADeletedOne();
     void whatThereIsToChooseIsInSight();
     void aTableThatIsHighlightedAlready();
@@ -238,6 +241,29 @@ void tst_objeto_elegido::whatNobodyHasChosen()
         Taller::Tecla(Qt::SHIFT + Qt::Key_F2); // "Cambiar identificador"
         QVERIFY(!qobject_cast<QLineEdit*>(QApplication::focusWidget()));
     }
+}
+
+/// What was being typed in "Propiedades" is stored first, and a session that begins anew for it brings what a colleague
+/// has saved.
+void tst_objeto_elegido::theProjectIsReadAnewMeanwhile()
+{
+    ZCMapCaja* caja = taller->GetAplicacion();
+    taller->Senala(Taller::Busca(caja, {{moFormulario, "CLIENTE"}}));
+    auto* propiedades = taller->EnPanel<ZCMapObjetoPropertyModel>("Propiedades");
+    const auto relee = connect(propiedades, &ZCMapObjetoPropertyModel::cambiaraObjeto, this, [&] {
+        disconnect(propiedades, nullptr, this, nullptr);
+        const QByteArray datos = DatosDeCaja(caja);
+        emit GetEstibador()->signalCajaPorReleer(caja);
+        {
+            const ConservaMatriculas matriculas(*caja);
+            QDataStream guardado(datos);
+            caja->LoadBinary(guardado);
+        }
+        emit GetEstibador()->signalCajaReleida(caja);
+    });
+    taller->Senala(Taller::Busca(caja, {{moFormulario, "ARTICULO"}}));
+    QVERIFY(!disconnect(relee));
+    QVERIFY(EsElElegido(Taller::Busca(caja, {{moFormulario, "ARTICULO"}})));
 }
 
 void tst_objeto_elegido::theFieldBehindADeletedOne()
