@@ -220,8 +220,8 @@ void ZCMainWindowDevelop::PropiedadesProyecto(ZCMapCaja* caja)
     ZCCajaDialog dialogo(caja, this);
     if (dialogo.exec() != QDialog::Accepted || !esta || !dialogo.HaCambiado())
         return;
-    if (!PideClave(caja)) {
-        GetEstibador()->DesbloquearCaja(caja); // the dialog has locked it
+    if (!PideClave(caja) || !caja->EstaBloqueada()) { // which may go meanwhile
+        GetEstibador()->DesbloquearCaja(caja);        // the dialog has locked it
         return;
     }
     const QString alias = caja->GetAlias();

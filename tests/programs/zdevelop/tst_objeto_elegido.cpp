@@ -24,6 +24,7 @@
 
 #include <QAction>
 #include <QApplication>
+#include <QInputDialog>
 #include <QLineEdit>
 #include <QMessageBox>
 #include <QPushButton>
@@ -645,6 +646,26 @@ void tst_objeto_elegido::nothingGoesOnceTheLockIsLost()
     contesta.start(10);
     taller->PulsaOrden("Objetos", "Eliminar");
     QVERIFY(!caja->EstaBloqueada() && menu);
+    caja->SetBloqueada(true);
+
+    // Or while the project's password is asked for.
+    const QString nombre = caja->GetNombre();
+    caja->SetPassword(QStringLiteral("clave"));
+    caja->SetIntroPassword(QString());
+    contesta.disconnect();
+    connect(&contesta, &QTimer::timeout, this, [caja] {
+        QWidget* dialogo = QApplication::activeModalWidget();
+        QWidget* campo = dialogo ? dialogo->focusWidget() : nullptr;
+        if (!campo)
+            return;
+        if (qobject_cast<QInputDialog*>(dialogo))
+            caja->SetBloqueada(false);
+        QTest::keyClicks(campo, QStringLiteral("clave"));
+        QTest::keyClick(campo, Qt::Key_Return);
+    });
+    taller->GetOrden("Propiedades del proyecto...")->trigger();
+    QVERIFY(!caja->EstaBloqueada());
+    QCOMPARE(caja->GetNombre(), nombre);
     caja->SetBloqueada(true);
 }
 
