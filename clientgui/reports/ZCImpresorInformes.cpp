@@ -39,7 +39,7 @@ std::unique_ptr<ZCPrintOutput> ZCImpresorInformes::SetOutput(std::unique_ptr<ZCP
 
 bool ZCImpresorInformes::Dice(const Fallo& motivo) const
 {
-    if (motivo.isEmpty())
+    if (motivo.isEmpty() || (m_sinPedir && FaltanDatos()))
         return false;
     const QString error = tr("Informe %1: %2").arg(m_informe->GetNombre(), motivo);
     if (m_error)

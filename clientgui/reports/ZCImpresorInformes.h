@@ -63,6 +63,8 @@ public:
 
     /// Gets what goes wrong, in place of the user.
     void SetError(QString* error) { m_error = error; }
+    /// Nobody has asked for the next run: what cannot be read is no news.
+    void SetSinPedir(bool sinPedir) { m_sinPedir = sinPedir; }
     /// An empty list prints nothing and is no failure; a file gets an empty page.
     bool Run();
     /// Lays the pages out in these rectangles, later ones as usual, and paints the last of them alone.
@@ -154,6 +156,7 @@ private:
     QPainter* m_pintor = nullptr; ///< while a run paints
     const bool m_suyo;
     QString* m_error = nullptr;
+    bool m_sinPedir = false;
     ZCTabladir m_comoVino;
     ZCTabladir m_ordenada;
     PaginaPedida m_pagina;            ///< what somebody has changed in a preview

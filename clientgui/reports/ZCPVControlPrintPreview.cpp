@@ -12,6 +12,7 @@
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/Informe.h"
 #include "core/process/ZCGestorProcesadores.h"
+#include "core/values/SinPedir.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QActionGroup>
@@ -74,7 +75,9 @@ void ZCPVControlPrintPreview::DoImpresion(QPrinter*)
     if (m_alMostrar)
         return;
     const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
+    m_impresor->SetSinPedir(std::exchange(m_sinPedir, false));
     Puerta([this] { m_impresor->Run(); });
+    m_impresor->SetSinPedir(false);
     if (m_pedida)
         Repinta();
 }
@@ -93,6 +96,7 @@ void ZCPVControlPrintPreview::showEvent(QShowEvent* suceso)
 
 void ZCPVControlPrintPreview::ResetModel()
 {
+    m_sinPedir = SinPedir::EnEsteHilo() && (m_sinPedir || !m_pedida);
     if (m_impresor && !std::exchange(m_pedida, true))
         Repinta();
 }

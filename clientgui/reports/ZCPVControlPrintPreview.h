@@ -102,6 +102,7 @@ private:
 
     int m_imprimiendo = 0;
     bool m_pedida = false;    ///< a repaint is on its way
+    bool m_sinPedir = false;  ///< which only a clock or a colleague has set off
     bool m_alMostrar = false; ///< it has not been painted since it was hidden, or something has been stored
     bool m_colocada = false;  ///< its first page was shown from its head
     std::unique_ptr<ZCImpresorInformes> m_impresor;

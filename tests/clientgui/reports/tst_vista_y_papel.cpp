@@ -1,5 +1,8 @@
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
+#include "clientgui/session/LecturasRechazadas.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
+#include "clientgui/session/ZCMainSucursalRunData.h"
 #include "core/kinds/SeccionInforme.h"
 #include "core/model/ZCMapCaja.h"
 #include "examples/ribera/Impresos.h"
@@ -10,6 +13,8 @@
 #include <QGraphicsView>
 #include <QLineEdit>
 #include <QPageSize>
+#include <QPrintPreviewWidget>
+#include <QSignalSpy>
 
 /// What the preview shows lies on paper at the same place, inside the margins: the preview laid over a picture of the
 /// PDF.
@@ -26,6 +31,7 @@ private slots:
     void elZoomTecleadoCuenta();
     void elLogotipoOcupaSitioUnaVez();
     void abiertoTieneLoQueSeGuarda();
+    void sinServidorSoloDiceLoPedido();
 
     void onMensaje(const QString& texto, int) { m_mensajes << texto; }
 
@@ -312,6 +318,33 @@ void tst_vista_y_papel::abiertoTieneLoQueSeGuarda()
         QVERIFY(ahora != antes);
         QTRY_VERIFY(mira(vista) == ahora);
     }
+}
+
+/// Views look anew again and again while a server is away, and a message each time would lie over the sign-in.
+void tst_vista_y_papel::sinServidorSoloDiceLoPedido()
+{
+    const auto lista = Lista("ARTICULOS", "ID");
+    lista->InitObjetoMain(Informe("INVENTARIO"));
+    const PrestaProcesador prestada(*lista);
+    ZCPVCDlg dialogo(nullptr, false);
+    QVERIFY(dialogo.InitProcesador(lista.get()));
+    auto* vista = dialogo.GetPVC();
+    dialogo.show();
+    QSignalSpy pintada(vista->findChild<QPrintPreviewWidget*>(), &QPrintPreviewWidget::previewChanged);
+    QTRY_VERIFY(!pintada.isEmpty());
+    m_ribera->Mata();
+    for (const bool pedida : {false, true}) {
+        for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
+            i.next().value()->VaciaCaches();
+        pintada.clear();
+        {
+            const auto refresco = pedida ? nullptr : std::make_unique<LecturasRechazadas::Refresco>();
+            vista->Refrescar();
+        }
+        QTRY_VERIFY(!pintada.isEmpty());
+        QCOMPARE(m_mensajes.filter("Existencias del almacén").size(), int(pedida));
+    }
+    m_mensajes.clear();
 }
 
 QTEST_MAIN(tst_vista_y_papel)
