@@ -418,7 +418,8 @@ private:
     void ReponSalida();
     void EnviaProgreso(ZCZatpBlockingSocket&, int porcentaje);
     void AvisaNoEjecutada(const ZCMapObjeto*) const;
-    void AtiendeVentana();
+    /// `enEspera`: the run has time, and people see at once what it has done.
+    void AtiendeVentana(bool enEspera = false);
     bool EstaEnUso(const ZCFicha*) const;
 
     // Of the root. The lists of the baskets share their numbers with whom they came from.

@@ -460,7 +460,7 @@ bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString
         }
         if (!procesador)
             continue;
-        procesador->AtiendeVentana();
+        procesador->AtiendeVentana(true);
         if (aviso.elapsed() >= MilisegundosEntreAvisos) {
             procesador->GetProcesadorPrincipal()->EntretenerZatpSocket_JS();
             aviso.start();
@@ -706,11 +706,11 @@ void ZCProcesador::EjecutarSubProceso(const ZCMapObjeto* objeto)
 }
 
 /// An event handler takes place in one go.
-void ZCProcesador::AtiendeVentana()
+void ZCProcesador::AtiendeVentana(bool enEspera)
 {
     const ZCProcesador& principal = *GetProcesadorPrincipal();
     if (!m_bServidor && principal.m_pParentWidget && !principal.m_bEnEvento)
-        ProgramaProceso::Este().AtiendeVentana();
+        enEspera ? ProgramaProceso::DejaPintar() : ProgramaProceso::Este().AtiendeVentana();
 }
 
 void ZCProcesador::AvisaNoEjecutada(const ZCMapObjeto* instruccion) const

@@ -289,30 +289,39 @@ void tst_ventana_cliente::muchasAsignaciones()
     QCOMPARE(avisos.count(), 0);
 }
 
-/// It looks again now and then, and not for each of the records that the process has written.
+/// It looks again now and then, and not for each of the records that the process has written. Before a wait people see
+/// what has been done.
 void tst_ventana_cliente::unaListaLentaNoDetieneUnProceso()
 {
-    ZCMapObjeto* escribe = Nuevo(m_caja, moProceso, "ESCRIBE", "Escribe");
-    PonVariable(escribe, "N", tvNumerico);
-    PonPasos(escribe, {{ciFor, {"N", "1", "N<=100", "1"}, {{ciSetPorcentajeHecho, {"N"}, {}}}}});
     ZCClientWindow ventana(m_cliente.get());
     ventana.show();
     ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
-    int escritas = 0, vistas = 0, miradas = 0;
+    int escritas = 0, vistas = 0, miradas = 0, atrasadas = 0;
     connect(ventana.GetCurrentView()->findChild<QTableView*>()->model(), &QAbstractItemModel::modelReset, this, [&] {
-        QThread::msleep(50);
+        QThread::msleep(100);
         vistas = escritas;
         ++miradas;
     });
-    ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), escribe);
-    connect(&procesador, &ZCProcesador::progressChanged, this, [&] {
-        QThread::msleep(3);
-        emit m_cliente->refrescoCache();
-        ++escritas;
-    });
-    procesador.EjecutarProceso(escribe, &ventana, nullptr);
+    const auto escribe = [&](const char* id, const char* veces, const std::vector<Paso>& pasos) {
+        ZCMapObjeto* proceso = Nuevo(m_caja, moProceso, id, "Escribe");
+        PonVariable(proceso, "N", tvNumerico);
+        PonPasos(proceso, {{ciFor, {"N", "1", veces, "1"}, pasos}});
+        ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
+        connect(&procesador, &ZCProcesador::progressChanged, this, [&] {
+            atrasadas += vistas != escritas;
+            QThread::msleep(3);
+            emit m_cliente->refrescoCache();
+            ++escritas;
+        });
+        procesador.EjecutarProceso(proceso, &ventana, nullptr);
+    };
+    const Paso uno{ciSetPorcentajeHecho, {"N"}, {}};
+    escribe("ESCRIBE", "N<=100", {uno});
     QTRY_COMPARE(vistas, 100);
     QVERIFY2(miradas <= 10, qPrintable(QString::number(miradas)));
+    atrasadas = 0;
+    escribe("ENSENA", "N<=4", {uno, {ciEsperar, {"200"}, {}}});
+    QCOMPARE(atrasadas, 0);
 }
 
 /// All that a frame offers, in the order in which people meet it. The title takes notes.
