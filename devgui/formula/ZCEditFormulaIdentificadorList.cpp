@@ -1,6 +1,7 @@
 #include "devgui/formula/ZCEditFormulaIdentificadorList.h"
 
 #include "basegui/models/ZCTreeWidget.h"
+#include "core/model/ZCMapObjeto.h"
 #include "devgui/formula/ZCFormulaIdentificadorListDelegate.h"
 #include "devgui/formula/ZCTextoFormula.h"
 

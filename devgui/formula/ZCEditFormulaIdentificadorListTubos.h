@@ -2,6 +2,8 @@
 
 #include "devgui/formula/ZCEditFormulaIdentificadorList.h"
 
+#include <QPointer>
+
 /// The same for the fields of a table, with their icons.
 class ZCEditFormulaIdentificadorListTubos : public ZCEditFormulaIdentificadorList
 {
@@ -13,7 +15,7 @@ public:
     void reInit(const QList<Par>& pares, const ZCMapObjeto* origen, const ZCMapObjeto* destino,
                 const QList<QVariant>& valores, const ZCMapObjeto* tabla);
 
-    const ZCMapObjeto* m_pMOTabla = nullptr;
+    QPointer<const ZCMapObjeto> m_pMOTabla;
 
 protected:
     void SetIdentificadorFormulaToItem(const Par& par, QTreeWidgetItem* item) override;

@@ -2,6 +2,7 @@
 
 #include "basegui/models/ZCItemDelegate.h"
 
+#include <QPointer>
 #include <QVariant>
 
 class ZCFormula;
@@ -22,10 +23,10 @@ public:
     void setEditorData(QWidget*, const QModelIndex&) const override;
     void setModelData(QWidget*, QAbstractItemModel*, const QModelIndex&) const override;
 
-    const ZCMapObjeto* m_pMapOrigen = nullptr; ///< whose formulas they are
-    const ZCMapObjeto* m_pMapTabla = nullptr;  ///< whose fields are offered
-    QList<QVariant> Valores;                   ///< the identifiers to choose from
-    bool ConVacio = true;                      ///< none may be chosen, too
+    QPointer<const ZCMapObjeto> m_pMapOrigen; ///< whose formulas they are
+    QPointer<const ZCMapObjeto> m_pMapTabla;  ///< whose fields are offered
+    QList<QVariant> Valores;                  ///< the identifiers to choose from
+    bool ConVacio = true;                     ///< none may be chosen, too
 
 public slots:
     void commitDataEditor();

@@ -26,7 +26,7 @@ public:
 
     bool m_bFichasExtension = true;           ///< fields of record extensions are offered too
     QPointer<const ZCMapObjeto> m_pMapOrigen; ///< whose formula it is; without one there is no button
-    const ZCMapObjeto* m_pMapTabla = nullptr; ///< whose fields are offered
+    QPointer<const ZCMapObjeto> m_pMapTabla;  ///< whose fields are offered
 
 public slots:
     /// The text as it stands.

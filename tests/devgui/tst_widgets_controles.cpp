@@ -230,7 +230,7 @@ void TestWidgetsControles::formulasKnowTheLinkedTable()
     for (const auto& caso : casos) {
         SetContenidoControl(control, Formula(caso.contenido));
         const QScopedPointer<QWidget> widget(Controles().CreaControl(&m_padre, control, true));
-        QCOMPARE(qobject_cast<ZFormulaEditBrowser*>(widget.data())->m_pMapTabla, caso.tabla);
+        QCOMPARE(qobject_cast<ZFormulaEditBrowser*>(widget.data())->m_pMapTabla.data(), caso.tabla);
     }
     factura->DeleteObjeto(control);
 }

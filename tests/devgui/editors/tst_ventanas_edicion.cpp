@@ -196,7 +196,7 @@ void TestVentanasEdicion::aPipeIsMadeByHand()
         return nueva;
     };
     const ZCMapObjeto* origen = tabla("ORIGEN", {"ID", "NOMBRE", "PRECIO", "COLOR", "TOTAL"});
-    const ZCMapObjeto* destino = tabla("DESTINO", {"PRECIO", "ID", "NOMBRE", "FECHA", "TOTAL"});
+    ZCMapObjeto* destino = tabla("DESTINO", {"PRECIO", "ID", "NOMBRE", "FECHA", "TOTAL"});
     SetModoGenerarClave(GetCampoCodigo(destino), gclSiguiente); // it numbers its records, and others add up in them
     SetTipoCampo(GetCampoByIDPrimario(destino, Id("TOTAL")), tcNumerico);
     Tabla sumandos(datos, "SUMANDOS", "Sumandos", "Sumando");
@@ -252,6 +252,13 @@ void TestVentanasEdicion::aPipeIsMadeByHand()
     QCOMPARE(capilares(), (QStringList{todos.at(1), todos.at(0)}));
     accion("Borrar")->trigger();
     QCOMPARE(capilares(), todos.mid(1));
+
+    datos->DeleteObjeto(destino); // as an undo in another window does
+    arbol->setCurrentItem(arbol->topLevelItem(0)->child(0), 1);
+    QTest::keyClicks(QApplication::focusWidget(), QStringLiteral("2"));
+    GuardaLoTecleado(ventana.get());
+    QCOMPARE(capilares(), QStringList{QStringLiteral("NOMBRE=2")});
+    pila->undo();
 
     datos->SetBloqueada(false);
     emit GetEstibador()->signalCajaModified(datos);
