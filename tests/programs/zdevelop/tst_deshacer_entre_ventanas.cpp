@@ -4,10 +4,12 @@
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Instruccion.h"
 #include "core/model/Marcas.h"
+#include "core/model/ZCMapObjDeTabla.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/image/ZCImageEditorCanvas.h"
+#include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/script/ZCEditScript.h"
 #include "programs/zdevelop/PanelMensajes.h"
@@ -35,6 +37,7 @@ private slots:
 
     void aScriptSurvivesTheFormsUndo_data();
     void aScriptSurvivesTheFormsUndo();
+    void aLineNamesAFieldThatWasMadeAnew();
     void aDeletedTableComesBackWhole();
     void whatIsDerivedGoesWithItsTable();
     void theTreeFollowsRenames();
@@ -143,6 +146,26 @@ void tst_deshacer_entre_ventanas::aScriptSurvivesTheFormsUndo()
     Taller::Tecla(Qt::CTRL + Qt::Key_Y);
     QCOMPARE(cliente->GetNombre(), QStringLiteral("Otro nombre"));
     QCOMPARE(guion(), escrito);
+}
+
+void tst_deshacer_entre_ventanas::aLineNamesAFieldThatWasMadeAnew()
+{
+    ZCMapObjeto* proceso = Taller::Busca(taller->GetAplicacion(), {{moProceso, "SIN_EXISTENCIAS"}});
+    taller->Abre(proceso);
+    QWidget* ventana = taller->GetVentana().GetCurrentVistaMDI();
+    auto* lineas = ventana->findChild<ZCInstruccionesTreeView*>();
+    const QModelIndex ordena = lineas->indexBelow(lineas->model()->index(0, 0));
+    QVERIFY(ordena.data().toString().contains(QStringLiteral("#ARTICULO")));
+    Taller::Pulsa(lineas, ordena);
+    const auto antes = GetEstado();
+    taller->Abre(GetEstibador()->GetObjeto(moTabla, GetIdTablaAsociada(proceso)));
+    for (QAction* orden : taller->GetVentana().GetCurrentVistaMDI()->findChildren<QAction*>())
+        if (orden->text() == QStringLiteral("Nuevo campo"))
+            orden->trigger();
+    QVERIFY(!GetCambiados(antes, GetEstado()).isEmpty());
+    Taller::Tecla(Qt::CTRL + Qt::Key_Z);
+    PulsaPestana(ventana);
+    QCOMPARE(GetCambiados(antes, GetEstado()), QString());
 }
 
 void tst_deshacer_entre_ventanas::aDeletedTableComesBackWhole()
