@@ -441,6 +441,8 @@ bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString
     aviso.start();
     pregunta.start();
     for (;;) {
+        if (procesador)
+            procesador->AtiendeVentana(true);
         const qint64 antes = reloj.elapsed();
         if (hecho())
             return true;
@@ -458,10 +460,7 @@ bool ZCProcesador::EsperaHasta(const std::function<bool()>& hecho, const QString
             }
             pregunta.start();
         }
-        if (!procesador)
-            continue;
-        procesador->AtiendeVentana(true);
-        if (aviso.elapsed() >= MilisegundosEntreAvisos) {
+        if (procesador && aviso.elapsed() >= MilisegundosEntreAvisos) {
             procesador->GetProcesadorPrincipal()->EntretenerZatpSocket_JS();
             aviso.start();
         }

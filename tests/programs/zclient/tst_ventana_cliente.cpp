@@ -322,6 +322,9 @@ void tst_ventana_cliente::unaListaLentaNoDetieneUnProceso()
     atrasadas = 0;
     escribe("ENSENA", "N<=4", {uno, {ciEsperar, {"200"}, {}}});
     QCOMPARE(atrasadas, 0);
+    miradas = 0;
+    escribe("MUEVE", "N<=10", {uno, {ciEsperar, {"20"}, {}}});
+    QVERIFY2(miradas >= 9, qPrintable(QString::number(miradas)));
 }
 
 /// All that a frame offers, in the order in which people meet it. The title takes notes.
