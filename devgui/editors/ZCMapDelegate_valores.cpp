@@ -17,6 +17,7 @@
 #include "devgui/formula/ZCEditBrowserFormulaIdentificadorList.h"
 #include "devgui/formula/ZCEditBrowserFormulaList.h"
 #include "devgui/formula/ZFormulaEditBrowser.h"
+#include "devgui/formula/catalogues/ArbolVivo.h"
 #include "devgui/pickers/ZCCamposTreeModel.h"
 #include "devgui/widgets/colores/ZCEditBrowserColor.h"
 
@@ -148,7 +149,7 @@ void ZCMapDelegate::SetEditorDataComboFieldTree(QWidget* editor, const QModelInd
     const ZCMapObjeto* tabla = TablaDe(CeldaPropiedad(index));
     if (!tabla)
         return;
-    auto* campos = new ZCCamposTreeModel(combo); // the next one frees it
+    auto* campos = new ArbolVivo<ZCCamposTreeModel>(combo); // the next one frees it
     campos->setMapTabla(tabla, true, ninguno, filtro, 0, 0, 0);
     combo->SetModel(campos);
     QModelIndex actual;
@@ -323,10 +324,11 @@ void ZCMapDelegate::setEditorData(QWidget* editor, const QModelIndex& index) con
         return;
     }
     const QVariant guardado = celda.GetValor();
-    const QVariant mostrado = editor->property(propMostrado);
-    // What is being typed stays when the row is only refreshed.
-    if (mostrado.isValid() && MismoValor(this, celda, celda.declarado, editor->property(propGuardado), guardado) &&
-        !MismoValor(this, celda, celda.tipo, mostrado, LeeEditor(editor, celda)))
+    const QVariant mostrado = editor->property(propMostrado), escrito = LeeEditor(editor, celda);
+    // What is being typed stays when the row is only refreshed. There is none when the object that was chosen has gone.
+    if (mostrado.isValid() && escrito.isValid() &&
+        MismoValor(this, celda, celda.declarado, editor->property(propGuardado), guardado) &&
+        !MismoValor(this, celda, celda.tipo, mostrado, escrito))
         return;
     CargaEditor(this, editor, celda, guardado);
     editor->setProperty(propGuardado, guardado);

@@ -67,10 +67,8 @@ void ZCCamposTreeModel::PonCampos(ZCTreeItem* nodo, const ZCMapObjeto* tabla) co
     const bool privados = GetEstibador()->GetModoEdicion();
     for (ZCMapObjeto* campo : *campos)
         if (campo && (EsPunteroValido(campo) || EsNodoPermitidoPorFiltros(campo)) &&
-            (privados || !campo->TieneEstilo(eoPrivado))) {
+            (privados || !campo->TieneEstilo(eoPrivado)))
             nodo->AddChild(campo, NodoCampo);
-            m_ids.insert(campo, {campo, campo->GetIdentificador()});
-        }
 }
 
 void ZCCamposTreeModel::PonEnlazados(ZCTreeItem* nodo, const ZCMapObjeto* campo) const
@@ -110,10 +108,7 @@ QByteArray ZCCamposTreeModel::getIdCampo(const QModelIndex& indice, bool prefijo
         switch (GetItem(i)->GetTipo()) {
         case NodoNombre: partes.prepend(GetIdentificadorCampoNombreTablaEstatica().GetTexto().toLatin1()); break;
         case NodoIcono: partes.prepend(GetIdentificadorCampoIconoTablaEstatica().GetTexto().toLatin1()); break;
-        default: {
-            const auto campo = m_ids.value(GetItem(i)->GetData());
-            partes.prepend((campo.first ? campo.first->GetIdentificador() : campo.second).GetTexto().toLatin1());
-        }
+        default: partes.prepend(getMapObjeto(i)->GetIdentificador().GetTexto().toLatin1());
         }
     }
     const int extension = GetExtension(i);

@@ -1,9 +1,6 @@
 #pragma once
 
-#include "core/model/ZCMapObjeto.h"
 #include "devgui/pickers/ZCSubObjetosModel.h"
-
-#include <QPointer>
 
 class ZCFormula;
 
@@ -47,8 +44,6 @@ private:
     int GetExtension(const QModelIndex& deLaRaiz) const;
 
     const ZCMapObjeto* m_tabla = nullptr;
-    /// The fields, and what they were called: an undo may make them anew before somebody reads which one is chosen.
-    mutable QHash<void*, QPair<QPointer<ZCMapObjeto>, ZCIdentificadorPrimario>> m_ids;
     bool m_enlaces = true;
     bool m_ninguno = false;
     FiltroObjetos m_filtro;

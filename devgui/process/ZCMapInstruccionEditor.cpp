@@ -7,6 +7,7 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/Variable.h"
 #include "core/kinds/ZCInstruInfo.h"
+#include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/ZCMapDelegate.h"
 #include "devgui/editors/values/ZCComboPropiedad.h"
 #include "devgui/pickers/ZCEditBrowserComandos.h"
@@ -79,6 +80,11 @@ ZCMapInstruccionEditor::ZCMapInstruccionEditor(Qt::Orientation orientacion, QWid
     setEnabled(false);
     setFocusProxy(m_comandos);
     connect(qApp, &QApplication::focusChanged, this, &ZCMapInstruccionEditor::OnFocusChanged);
+    // Its lists may show objects of another project.
+    connect(GetEstibador(), &ZCMapEstibador::signalCajaReleida, this, [this] {
+        if (m_instruccion && m_instruccion == GetInstruccionActual())
+            Recarga(-1);
+    });
 }
 
 ZCMapInstruccionEditor::~ZCMapInstruccionEditor()

@@ -2,6 +2,7 @@
 
 #include "basegui/app/ZCMainWindow.h"
 #include "basegui/models/ZCDragTreeView.h"
+#include "core/model/Marcas.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyModel.h"
 #include "devgui/editors/inspector/ZCMapObjetoPropertyTreeView.h"
@@ -46,6 +47,18 @@ ZCMapObjeto* Taller::Busca(const ZCMapCaja* caja, std::initializer_list<QPair<EM
         contenedor = objeto;
     }
     return objeto;
+}
+
+void Taller::Relee(ZCMapCaja* caja)
+{
+    const QByteArray datos = DatosDeCaja(caja);
+    emit GetEstibador()->signalCajaPorReleer(caja);
+    {
+        const ConservaMatriculas matriculas(*caja);
+        QDataStream guardado(datos);
+        caja->LoadBinary(guardado);
+    }
+    emit GetEstibador()->signalCajaReleida(caja);
 }
 
 // By hand

@@ -25,6 +25,8 @@ public:
     ZCMapCaja* GetAplicacion() const { return m_solucion.aplicacion; }
     /// By the way from its box; null when it has gone.
     static ZCMapObjeto* Busca(const ZCMapCaja*, std::initializer_list<QPair<EMITipoMapObjeto, const char*>>);
+    /// As when somebody else has saved it: all its objects are made anew.
+    static void Relee(ZCMapCaja*);
 
     /// One key with those that are held, such as Qt::CTRL + Qt::Key_Z.
     static void Tecla(int tecla);

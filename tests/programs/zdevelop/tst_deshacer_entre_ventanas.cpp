@@ -1,3 +1,4 @@
+#include "basegui/editors/ZCComboTree.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/EventoSlot.h"
@@ -9,6 +10,7 @@
 #include "devgui/designers/canvas/ZCFormulario.h"
 #include "devgui/editors/ZCMapObjetoEditView.h"
 #include "devgui/image/ZCImageEditorCanvas.h"
+#include "devgui/pickers/ZCCamposTreeModel.h"
 #include "devgui/process/ZCInstruccionesTreeView.h"
 #include "devgui/process/ZCOrdenFisicoTabView.h"
 #include "devgui/script/ZCEditScript.h"
@@ -166,6 +168,18 @@ void tst_deshacer_entre_ventanas::aLineNamesAFieldThatWasMadeAnew()
     Taller::Tecla(Qt::CTRL + Qt::Key_Z);
     PulsaPestana(ventana);
     QCOMPARE(GetCambiados(antes, GetEstado()), QString());
+
+    const auto ofrece = [ventana] {
+        ventana->grab();
+        for (const auto* campo : ventana->findChildren<ZCComboTree*>())
+            if (campo->isVisible() && qobject_cast<const ZCCamposTreeModel*>(campo->model()))
+                return QStringLiteral("%1 %2").arg(campo->ValorAccesible()).arg(campo->model()->rowCount());
+        return QString();
+    };
+    const QString ofrecido = ofrece();
+    QVERIFY2(ofrecido.contains(QStringLiteral("ARTICULO")), qPrintable(ofrecido));
+    Taller::Relee(taller->GetDatos());
+    QCOMPARE(ofrece(), ofrecido);
 }
 
 void tst_deshacer_entre_ventanas::aDeletedTableComesBackWhole()

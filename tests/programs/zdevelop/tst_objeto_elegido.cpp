@@ -6,7 +6,6 @@
 #include "core/kinds/Instruccion.h"
 #include "core/kinds/SeccionInforme.h"
 #include "core/kinds/ZCInstruInfo.h"
-#include "core/model/Marcas.h"
 #include "core/store/ZCMapEstibador.h"
 #include "devgui/designers/canvas/ZCControlFantasma.h"
 #include "devgui/editors/GuardaLoTecleado.h"
@@ -253,14 +252,7 @@ void tst_objeto_elegido::theProjectIsReadAnewMeanwhile()
     auto* propiedades = taller->EnPanel<ZCMapObjetoPropertyModel>("Propiedades");
     const auto relee = connect(propiedades, &ZCMapObjetoPropertyModel::cambiaraObjeto, this, [&] {
         disconnect(propiedades, nullptr, this, nullptr);
-        const QByteArray datos = DatosDeCaja(caja);
-        emit GetEstibador()->signalCajaPorReleer(caja);
-        {
-            const ConservaMatriculas matriculas(*caja);
-            QDataStream guardado(datos);
-            caja->LoadBinary(guardado);
-        }
-        emit GetEstibador()->signalCajaReleida(caja);
+        Taller::Relee(caja);
     });
     taller->Senala(Taller::Busca(caja, {{moFormulario, "ARTICULO"}}));
     QVERIFY(!disconnect(relee));
