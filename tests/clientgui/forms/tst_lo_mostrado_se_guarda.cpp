@@ -1,5 +1,6 @@
 #include "clientgui/forms/lookup/ZBoundFieldComboBox.h"
 #include "clientgui/forms/lookup/ZBoundFieldListBox.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "core/kinds/EventoConnect.h"
 #include "core/kinds/EventoSlot.h"
 #include "core/kinds/Subindexador.h"
@@ -170,9 +171,10 @@ void tst_lo_mostrado_se_guarda::elTotalEsDeTodos()
     m_otro->Bloquea(suya);
     m_otro->Modifica(suya.Pon("PRECIO", 20).Pon("TOTAL", suTotal ? 20 : 10));
     m_otro->Confirma();
-    if (seEntera)
-        QTRY_COMPARE_WITH_TIMEOUT((m_formulario->Refrescar(), Visto((dentro + "TOTAL").constData())), QString("40,00"),
-                                  20000);
+    if (seEntera) {
+        GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+        QTRY_COMPARE((m_formulario->Refrescar(), Visto((dentro + "TOTAL").constData())), QString("40,00"));
+    }
     Pulsa("ACEPTAR");
     QTRY_VERIFY2(!m_dialogo->isVisible(), qPrintable(m_mensajes.join('|')));
     QCOMPARE(m_mensajes, QStringList());
