@@ -477,12 +477,7 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
         if (!VaAOtraFila(static_cast<QKeyEvent*>(evento)->key()) || !GetEditor())
             return false;
         m_pulsada.invalidate();
-        bool sigue = !DejaCelda(Qt::OtherFocusReason);
-        if (!sigue && m_edicion->EsNueva() && !m_edicion->HaCambiado()) {
-            // An empty row goes, and leaves him in the next one, in which he does not write yet.
-            sigue = AceptaEdicion();
-            m_elegida = true;
-        }
+        const bool sigue = !DejaCelda(Qt::OtherFocusReason);
         if (sigue)
             evento->accept();
         return sigue;

@@ -142,7 +142,10 @@ void tst_seguir_leyendo::dondeEste_data()
          "clic pestana Inicio\nclic boton Nueva factura\nclic campo CLIENTE_NAME\ntexto bar la estac\ntecla Tab\n"
          "clic boton Añadir línea\nespera columna ARTICULO_EAN\nclic pestana %1",
          "0 1 2 3 4"},
-        {"behind an arrow key", "tecla Up", "0 1 2"},
+        {"behind an arrow key", "tecla Up", "0 1 2 3 4"},
+        {"a page up", "tecla Prior", "0 1 2 3 4"},
+        {"down from the empty line", "tecla Down", "0 1 2 3 4"},
+        {"a quantity corrected from below", "tecla Up\ntecla Tab\ntecla Tab\ntexto 7\ntecla Return", "0 1 2* 3 4"},
         {"a line opened by Return",
          "tecla Escape\ntecla Shift_L\ntecla Shift_L\ntecla Return\nespera columna ARTICULO_EAN", "0 1 2 3 4"},
         {"a draft opened again",
