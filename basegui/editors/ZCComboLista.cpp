@@ -5,6 +5,7 @@
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QKeyEvent>
+#include <QPointer>
 
 void ZCComboLista::showPopup()
 {
@@ -12,6 +13,33 @@ void ZCComboLista::showPopup()
     // The list makes its first row current by itself, without marking it: Return would choose it.
     if (currentIndex() < 0)
         view()->setCurrentIndex({});
+    view()->installEventFilter(this); // before that of Qt
+}
+
+/// By Tab, or by the letter of a button: that is asked for first, and not heard while a list is open.
+static bool SigueFuera(const QEvent* evento)
+{
+    const auto tecla = [evento] { return static_cast<const QKeyEvent*>(evento); };
+    if (evento->type() == QEvent::KeyPress)
+        return tecla()->key() == Qt::Key_Tab || tecla()->key() == Qt::Key_Backtab;
+    return evento->type() == QEvent::ShortcutOverride && tecla()->modifiers() == Qt::AltModifier &&
+           !tecla()->text().isEmpty();
+}
+
+bool ZCComboLista::eventFilter(QObject* lista, QEvent* evento)
+{
+    if (!SigueFuera(evento))
+        return QComboBox::eventFilter(lista, evento);
+    const QPointer<QWidget> vive(this); // whoever hears of the row may close the form
+    if (view()->currentIndex().row() != currentIndex()) {
+        QKeyEvent elige(QEvent::KeyPress, Qt::Key_Return, Qt::NoModifier);
+        QCoreApplication::sendEvent(lista, &elige);
+    }
+    if (vive)
+        hidePopup();
+    if (vive && evento->type() == QEvent::KeyPress)
+        QCoreApplication::sendEvent(this, evento);
+    return true;
 }
 
 bool ZCComboLista::event(QEvent* evento) { return RechazaSinNumeros(evento) || QComboBox::event(evento); }
@@ -20,7 +48,7 @@ void ZCComboLista::keyPressEvent(QKeyEvent* evento)
 {
     // Qt would look for what begins with Ctrl+A, and with all that is typed after it.
     const QString texto = evento->text();
-    const bool orden = evento->modifiers() & (Qt::ControlModifier | Qt::MetaModifier);
+    const bool orden = evento->modifiers() & (Qt::ControlModifier | Qt::AltModifier | Qt::MetaModifier);
     if (!isEditable() && !texto.isEmpty() && (orden || !texto.at(0).isPrint())) {
         evento->ignore();
         return;

@@ -838,6 +838,38 @@ private slots:
         QCOMPARE(lista->currentText(), QString("Tienda"));
     }
 
+    /// He opens the list, goes to a row or only looks, and goes on without Return.
+    void quienSigueTomaLaFilaDeLaLista()
+    {
+        auto* lista = new ZCComboLista;
+        auto* campo = new ZLineEdit;
+        auto* boton = new QPushButton("&Aceptar");
+        Formulario formulario({lista, campo, boton});
+        QVERIFY(formulario.m_listo);
+        QStringList aceptado;
+        connect(boton, &QPushButton::clicked, [&] { aceptado << lista->currentText(); });
+        lista->addItems({"Bar", "Hotel", "Tienda"});
+        const auto pulsa = [lista](Qt::Key tecla, Qt::KeyboardModifiers con = {}) {
+            QTest::keyClick(lista->view()->isVisible() ? static_cast<QWidget*>(lista->view()) : lista, tecla, con);
+        };
+        for (const auto& [abajo, elegida] : {std::pair(1, "Bar"), {2, "Hotel"}, {3, "Tienda"}})
+            for (const bool tab : {true, false}) {
+                QCoreApplication::processEvents();
+                QApplication::setActiveWindow(&formulario); // without a display a list takes that away
+                lista->setFocus();
+                lista->setCurrentIndex(0);
+                for (int i = 0; i < abajo; ++i)
+                    pulsa(Qt::Key_Down);
+                tab ? pulsa(Qt::Key_Tab) : pulsa(Qt::Key_A, Qt::AltModifier);
+                QCOMPARE(lista->currentText(), QString(elegida));
+                QCOMPARE(formulario.focusWidget(), tab ? static_cast<QWidget*>(campo) : lista);
+                QTRY_COMPARE(aceptado.size(), tab ? abajo - 1 : abajo);
+            }
+        QCOMPARE(aceptado, QStringList({"Bar", "Hotel", "Tienda"}));
+        pulsa(Qt::Key_H, Qt::AltModifier); // no button has it
+        QCOMPARE(lista->currentText(), QString("Tienda"));
+    }
+
     void deUnMomentoVacioNadaQueda()
     {
         const ZCFormatoFecha formato(QStringLiteral("dd/MM/yyyy HH:mm"), QLocale());
