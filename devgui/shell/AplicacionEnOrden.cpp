@@ -490,9 +490,9 @@ bool AplicacionEnOrden::EsPronto(const SucesoX& tecla, bool sostenida)
     return true;
 }
 
-/// A running text answers no question, neither by its letters nor by the space or Return behind one. Nor does that
-/// Return press a button or open anything where the text was not written. Who has ended it answers at once what that
-/// has opened.
+/// A running text answers no question, neither by its letters nor by the space or Return behind one. Nor do these press
+/// a button, nor does that Return open anything where the text was not written. Who has ended it answers at once what
+/// that has opened.
 bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent& tecla)
 {
     const auto* widget = qobject_cast<const QWidget*>(receptor);
@@ -502,13 +502,13 @@ bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent&
     if (letra)
         m_texto.start();
     const bool retorno = tecla.key() == Qt::Key_Return || tecla.key() == Qt::Key_Enter;
-    const bool sigue = m_texto.isValid() && m_texto.elapsed() < msSinEscribir;
+    const bool acaba =
+        (retorno || tecla.key() == Qt::Key_Space) && m_texto.isValid() && m_texto.elapsed() < msSinEscribir;
     if (qobject_cast<QMessageBox*>(widget->window()))
-        return letra || ((retorno || tecla.key() == Qt::Key_Space) && sigue);
+        return letra || acaba;
     const auto* tabla = qobject_cast<const QAbstractItemView*>(widget);
-    if (retorno && sigue && !activePopupWidget() &&
-        (qobject_cast<const QAbstractButton*>(widget) || widget->property("readOnly").toBool() ||
-         (tabla && SeEscribeEnCeldas(tabla))))
+    const bool abre = widget->property("readOnly").toBool() || (tabla && SeEscribeEnCeldas(tabla));
+    if (acaba && !activePopupWidget() && (qobject_cast<const QAbstractButton*>(widget) || (retorno && abre)))
         return true;
     if (retorno || tecla.key() == Qt::Key_Tab || tecla.key() == Qt::Key_Backtab || tecla.key() == Qt::Key_Escape ||
         PasaDeLargo(&tecla) || qobject_cast<const QMenu*>(widget))

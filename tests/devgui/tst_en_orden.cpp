@@ -473,6 +473,8 @@ void tst_en_orden::llega_data()
     fila("keys reach the field that a click leads to", Boton(0) + Teclas("a b c"), {"dos=a", "dos=ab", "dos=abc"});
     fila("and so they do when it begins by a key", Clic(50, 25) + Teclas("x Tab Tab Tab Tab space a b"),
          {"uno=x", "dos=a", "dos=ab"});
+    fila("a text that goes on there presses nothing by its blanks",
+         Clic(50, 25) + Teclas("x Tab Tab Tab Tab a space b", 60), {"uno=x"});
     fila("accents wait with their letters", Boton(0) + Teclas("dead_acute a ntilde dead_diaeresis u x"),
          {"dos=á", "dos=áñ", "dos=áñü", "dos=áñüx"});
     fila("a click waits behind them", Boton(0) + Teclas("a") + Clic(50, 25) + Teclas("b"), {"dos=a", "uno=b"});
