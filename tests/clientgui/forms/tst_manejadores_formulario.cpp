@@ -3,6 +3,7 @@
 #include "core/kinds/Formulario.h"
 #include "core/kinds/Proceso.h"
 #include "devgui/web/ZCWebView.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -259,7 +260,7 @@ void tst_manejadores_formulario::puedenHacerloTodo()
         {"lo destruye en cuanto puede",
          [this] {
              if (m_dialogo)
-                 m_dialogo.release()->deleteLater();
+                 RetiraVista(m_dialogo.release());
          }},
         {"abre un diálogo encima",
          [] {
@@ -293,8 +294,7 @@ void tst_manejadores_formulario::puedenHacerloTodo()
         if (m_formulario)
             m_formulario->DescartaCambios();
         m_dialogo.reset();
-        QCoreApplication::sendPostedEvents(nullptr, QEvent::DeferredDelete);
-        QVERIFY2(!m_formulario, hazana.first);
+        QTRY_VERIFY2(!m_formulario, hazana.first);
         const QString retenidas = Retenidas();
         QVERIFY2(retenidas.isEmpty(), qPrintable(hazana.first + (": " + retenidas)));
     }

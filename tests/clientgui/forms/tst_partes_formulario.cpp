@@ -9,6 +9,7 @@
 #include "core/script/ZRegister.h"
 #include "core/script/net/ZNetReceiver.h"
 #include "core/values/Textos.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/forms/BancoFormularios.h"
 
@@ -349,7 +350,7 @@ void tst_partes_formulario::unManejadorPuedeCerrarElFormulario()
     Pon(formulario, ctEdicionAlfabetica, "A", "#NAME", {10, 10, 200, 24});
     auto dialogo = Abre("CIERRA", "ARTICULOS", 1);
     QVERIFY(dialogo);
-    connect(m_formulario, &ZCPVControl::contenidoChanged, this, [&dialogo] { dialogo.release()->deleteLater(); });
+    connect(m_formulario, &ZCPVControl::contenidoChanged, this, [&dialogo] { RetiraVista(dialogo.release()); });
     auto* a = Control<QLineEdit>("A");
     a->setFocus();
     QTest::keyClick(a, Qt::Key_X);

@@ -1,5 +1,6 @@
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "core/model/ZCMapCaja.h"
+#include "devgui/widgets/RetiraVista.h"
 #include "examples/ribera/Vistas.h"
 #include "tests/clientgui/grids/BancoRejillas.h"
 
@@ -219,7 +220,7 @@ void tst_rejilla_transiciones::Provoca(EPasa pasa)
             dialogo.exec();
         });
         return;
-    case VistaCerradaAlAceptar: alSenal(sgPreEdicionAceptada, [this](bool*) { m_rejilla->deleteLater(); }); return;
+    case VistaCerradaAlAceptar: alSenal(sgPreEdicionAceptada, [this](bool*) { RetiraVista(m_rejilla); }); return;
     case Deshecha: QVERIFY(m_cliente->GetRaiz()->AbortarTransaccion(m_transaccion)); return;
     case Muerto:
         m_ribera->Mata();
@@ -402,7 +403,7 @@ void tst_rejilla_transiciones::losManejadoresHacenLoQueQuieran()
                     QTimer::singleShot(20, &dialogo, &QDialog::accept);
                     dialogo.exec();
                 } else {
-                    m_rejilla->deleteLater();
+                    RetiraVista(m_rejilla);
                 }
             });
     Haz(EGesto(gesto));
