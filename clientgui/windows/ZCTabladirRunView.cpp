@@ -14,6 +14,7 @@
 #include "core/kinds/Tabla.h"
 #include "core/model/ZCMapObjDeTabla.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/widgets/RetiraVista.h"
 
 #include <QAction>
 #include <QCloseEvent>
@@ -80,7 +81,7 @@ ZCTabladirRunView::ZCTabladirRunView(QWidget* padre, Qt::WindowFlags flags) : ZC
 
 ZCTabladirRunView::~ZCTabladirRunView()
 {
-    delete m_vista; // while its object is there
+    delete m_vista; // while the window hears of its list
 }
 
 void ZCTabladirRunView::Init(ZCMainSucursalRunData* sucursal, const ZCIdentificadorPrimario& tabla,
@@ -93,10 +94,15 @@ void ZCTabladirRunView::Init(ZCMainSucursalRunData* sucursal, const ZCIdentifica
 
 void ZCTabladirRunView::Init(ZCProcesadorListaClient* lista)
 {
-    delete m_vista;
-    m_rejilla = CreaRejillaDeCampos(lista->GetTabla());
-    lista->InitObjetoMain(m_rejilla.get());
+    if (m_vista) {
+        disconnect(m_vista, nullptr, this, nullptr);
+        takeCentralWidget()->setParent(this); // which would delete it for the next one
+        RetiraVista(m_vista);
+    }
+    m_rejilla = CreaRejillaDeCampos(lista->GetTabla()).release();
+    lista->InitObjetoMain(m_rejilla);
     m_vista = new RejillaDeCampos(this);
+    m_rejilla->setParent(m_vista);
     m_vista->InitProcesador(lista);
     // No title is cut, and the first one has room for the number of records.
     for (int i = 0; i < m_vista->columnCount(); ++i) {
@@ -118,7 +124,7 @@ void ZCTabladirRunView::Init(ZCProcesadorListaClient* lista)
 
 void ZCTabladirRunView::PonCuenta()
 {
-    ZCMapObjeto* primera = GetColumnaRejilla(m_rejilla.get(), 0);
+    ZCMapObjeto* primera = GetColumnaRejilla(m_rejilla, 0);
     if (!primera || !m_vista || !m_vista->GetLista())
         return;
     // A dot while its records are being read.
@@ -180,22 +186,21 @@ void ZCTabladirRunView::OnFichaModificar()
 
 bool ZCTabladirRunView::OnFichaEliminar()
 {
-    const QPointer<ZCPVControlRejilla> vista(m_vista);
+    ZCPVControlRejilla* vista = m_vista; // the window may get another one meanwhile
     if (!vista)
         return false;
     if (vista->EstaEditando() && !vista->GetDirActual()) {
         vista->CancelaEdicion(); // a new record that nobody has stored
         return true;
     }
-    if (!vista->AceptaEdicion() || !vista || !vista->GetDirActual())
+    if (!vista->AceptaEdicion() || !vista->GetDirActual())
         return false;
     const zdir dir = vista->GetDirActual();
     const ZCMapObjeto* tabla = vista->GetLista()->GetTabla();
     ZCClientFicha ficha(vista->GetLista()->GetClientFicha()->GetSucursal(), tabla->GetIdentificador());
     ficha.Leer(dir);
     if (PreguntaSobreFicha(*this, &ficha, tr("Esta seguro de eliminar: %1"), QMessageBox::Yes | QMessageBox::No,
-                           QMessageBox::No) != QMessageBox::Yes ||
-        !vista)
+                           QMessageBox::No) != QMessageBox::Yes)
         return false;
     TransaccionVista transaccion(*vista);
     if (!transaccion.Empieza(tr("Baja ficha %1: %2").arg(tabla->GetNombre()).arg(dir)) ||
@@ -206,7 +211,8 @@ bool ZCTabladirRunView::OnFichaEliminar()
             SendMensajeError(frase);
         return false;
     }
-    vista->onFichaBorrada(dir);
+    if (m_vista->GetLista()->GetTabla() == tabla)
+        m_vista->onFichaBorrada(dir);
     return true;
 }
 

@@ -5,8 +5,6 @@
 
 #include <QPointer>
 
-#include <memory>
-
 class ZCMainSucursalRunData;
 class ZCPVControlRejilla;
 
@@ -52,6 +50,6 @@ private:
     /// How many records there are stands in the first title.
     void PonCuenta();
 
-    std::unique_ptr<ZCMapObjeto> m_rejilla;
+    ZCMapObjeto* m_rejilla = nullptr; ///< the view's, and goes with it
     QPointer<ZCPVControlRejilla> m_vista;
 };

@@ -6,6 +6,7 @@
 #include "clientgui/windows/ZCDobleTabladirMaesHistRunView.h"
 #include "clientgui/windows/ZCProcesadorListaModel.h"
 #include "clientgui/windows/ZCTabladirRunView.h"
+#include "core/values/Lectura.h"
 #include "tests/clientgui/lists/BancoListas.h"
 
 #include <QAction>
@@ -28,11 +29,18 @@ private slots:
     void seArrastranNumeros();
     void todosLosCamposSeEditan();
     void seAnadeYSeBorraSinFormulario();
+    void vieneOtraListaConUnMensajeAbierto();
     void cadaMaestroConSusHistoricos();
 
-    void onMensaje(const QString& texto, int) { m_mensajes << texto; }
+    void onMensaje(const QString& texto, int)
+    {
+        m_mensajes << texto;
+        if (m_alLeer)
+            m_alLeer();
+    }
 
 private:
+    std::function<void()> m_alLeer; ///< while a message is open
     ZCProcesadorListaClient* Articulos(int cuantos)
     {
         auto* lista = new ZCProcesadorListaClient(m_cliente->NuevaFicha("ARTICULOS").release());
@@ -195,6 +203,59 @@ void tst_ventanas_fichas::seAnadeYSeBorraSinFormulario()
     }
     for (Ficha& ficha : m_otro->Lee("FAMILIAS", "ID"))
         QVERIFY(ficha.GetRegistro().GetDir() != nueva);
+}
+
+/// What has been asked of the old one is done, and the new one stays.
+void tst_ventanas_fichas::vieneOtraListaConUnMensajeAbierto()
+{
+    constexpr int ms = 150;      // a view that has been taken away goes by then, unless somebody is at work in it
+    const EntreSucesos programa; // whose loop of events stands around all
+    m_otro->Agrega(m_otro->Nueva("FAMILIAS").Pon("ID", "ZY").Pon("NAME", "Sobra"));
+    m_otro->Confirma();
+    ZCTabladirRunView ventana(nullptr);
+    const auto muestra = [&] {
+        auto* familias = new ZCProcesadorListaClient(m_cliente->NuevaFicha("FAMILIAS").release());
+        ZCTabladir fichas;
+        for (Ficha& ficha : m_otro->Lee("FAMILIAS", "ID"))
+            fichas.Add(ficha.GetRegistro().GetDir());
+        familias->SetTabladir(fichas);
+        ventana.Init(familias);
+    };
+    muestra();
+    ventana.show();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    const int antes = ventana.GetVista()->listSize();
+    ventana.SelectRowLast();
+    QTimer::singleShot(0, [&] {
+        auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget());
+        muestra();
+        QTest::qWait(ms);
+        pregunta->button(QMessageBox::Yes)->click();
+    });
+    QVERIFY(ventana.GetVista()->onFormularioBaja());
+    QCOMPARE(ventana.GetVista()->listSize(), antes - 1);
+    QVERIFY(m_otro->Lee("FAMILIAS", "ID", "ZY").isEmpty());
+
+    // A row that is refused.
+    const QPointer<ZCPVControlRejilla> vieja = ventana.GetVista();
+    m_alLeer = [&] {
+        m_alLeer = nullptr;
+        QEventLoop lee;
+        QTimer::singleShot(ms, &lee, &QEventLoop::quit);
+        ventana.Init(Articulos(3));
+        lee.exec();
+    };
+    ventana.activateWindow();
+    QVERIFY(QTest::qWaitForWindowActive(&ventana));
+    vieja->editItem(0, "ID");
+    QTRY_VERIFY(vieja->EstaEditando());
+    QTest::keyClick(QApplication::focusWidget(), Qt::Key_A, Qt::ControlModifier);
+    QTest::keyClicks(QApplication::focusWidget(), Codigo(vieja, 1));
+    QVERIFY(!vieja->AceptaEdicion());
+    QCOMPARE(m_mensajes.size(), 1);
+    m_mensajes.clear();
+    QCOMPARE(ventana.GetVista()->listSize(), 3);
+    QTRY_VERIFY(!vieja);
 }
 
 void tst_ventanas_fichas::cadaMaestroConSusHistoricos()
