@@ -156,7 +156,7 @@ void TransaccionVista::DejaLaDelRun()
 
 void TransaccionVista::Vuelve()
 {
-    const unsigned int trn = m_vista ? m_vista->GetTransaccionEnCurso() : 0;
+    const unsigned int trn = m_vista->GetTransaccionEnCurso();
     TransaccionVista* duena = De(trn);
     const QScopedValueRollback<int> nivel(escribiendo, escribiendo + 1);
     const bool hecho = trn == m_marca->trn && m_marca->operaciones && m_sucursal && !(duena && duena->EstaPerdida()) &&
@@ -174,14 +174,8 @@ TransaccionVista::~TransaccionVista()
     const bool dudosa = m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa;
     if (dudosa)
         m_diario->SetPorConfirmar(true);
-    if (!m_vista && m_sucursal && m_diario && !m_diario->EstaCerrada()) {
-        if (dudosa)
-            dudosas.push_back({std::move(m_diario), m_vista, m_sucursal, m_dejada});
-        else
-            Aborta();
-    }
     if (!EsPropia()) {
-        if (m_vista && (m_puesta || (m_diario && m_vista->m_transaccion == m_diario->GetNumero())))
+        if (m_puesta || (m_diario && m_vista->m_transaccion == m_diario->GetNumero()))
             m_vista->m_transaccion = 0;
         return;
     }
@@ -197,7 +191,7 @@ TransaccionVista::~TransaccionVista()
 void TransaccionVista::Aborta()
 {
     bool bien = false;
-    if (ZCProcesador* procesador = m_vista ? m_vista->GetProcesadorInterno() : nullptr) {
+    if (ZCProcesador* procesador = m_vista->GetProcesadorInterno()) {
         PrestaTransaccion(*procesador, m_diario->GetNumero());
         bien = procesador->AbortarTransaccion();
     } else if (m_sucursal) {
@@ -212,7 +206,7 @@ void TransaccionVista::Aborta()
     dudosas.push_back({std::move(m_diario), nullptr, m_sucursal, true});
 }
 
-bool TransaccionVista::EsPropia() const { return m_diario && !m_diario->EstaCerrada() && m_vista; }
+bool TransaccionVista::EsPropia() const { return m_diario && !m_diario->EstaCerrada(); }
 bool TransaccionVista::EstaPerdida() const { return EsPropia() && m_diario->EstaPerdida(); }
 int TransaccionVista::GetEscritas() const { return m_diario ? m_diario->GetEscritas() : 0; }
 bool TransaccionVista::HayEscrito() const { return m_diario && (m_diario->GetEscritas() || m_diario->HayAjeno()); }
@@ -229,8 +223,6 @@ void TransaccionVista::Suelta()
 {
     m_diario.reset();
     abiertas.removeOne(this);
-    if (!m_vista)
-        return;
     m_vista->m_transaccion = 0;
     if (ZCProcesador* procesador = m_vista->GetProcesadorInterno())
         PrestaTransaccion(*procesador, 0);
@@ -247,11 +239,11 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
         const QPointer<ZCFicha> sigue(&ficha);
         try {
             if (escribe(m_vista->GetTransaccionEnCurso()))
-                return !m_vista.isNull();
+                return true;
             m_fallo = sigue ? FalloDe(ficha.GetRegistro()->GetError()) : Fallo::YaDicho();
         } catch (const ZCTransaccionException& excepcion) {
             m_fallo = excepcion.GetFallo();
-            if (excepcion.EstaDeshecha() && m_vista && !De(m_vista->GetTransaccionEnCurso()))
+            if (excepcion.EstaDeshecha() && !De(m_vista->GetTransaccionEnCurso()))
                 DejaLaDelRun();
         } catch (const ZCSocketException&) {
             m_fallo = FalloDe(ErrorZatp::errorSocket);
@@ -272,8 +264,6 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     TransaccionVista* duena = De(m_vista->GetTransaccionEnCurso());
     if (duena && duena->m_sigue && duena->m_diario->GetMarca())
         duena->PreparaSiguiente();
-    if (!m_vista)
-        return false;
     const unsigned int antes = m_vista->GetTransaccionEnCurso();
     // It has just been committed, and a message is read before its view hears of that.
     const auto acaba = [antes](const TransaccionVista* una) {
@@ -289,11 +279,10 @@ bool TransaccionVista::Haz(ZCFicha& ficha, const std::function<bool(unsigned int
     if (m_fallo.codigo == ErrorZatp::errorTransaccionDeshechaPorOrdenExpresa && !m_fallo.isEmpty())
         return false;
     // A record that it needs may have gone with the transaction itself, of which nobody has heard yet.
-    duena = m_vista ? De(m_vista->GetTransaccionEnCurso()) : nullptr;
+    duena = De(m_vista->GetTransaccionEnCurso());
     if (duena && m_fallo.codigo == ErrorZatp::errorFichaInexistente)
         duena->PreguntaSiSigue();
-    if (!m_vista || !recupera() || m_vista->GetTransaccionEnCurso() == antes || !antes ||
-        !m_vista->GetTransaccionEnCurso())
+    if (!recupera() || m_vista->GetTransaccionEnCurso() == antes || !antes || !m_vista->GetTransaccionEnCurso())
         return false;
     // All else stands again. What somebody else holds would only end it once more.
     if (m_fallo.codigo == ErrorZatp::errorTransaccionDeshechaPorFichaOcupada) {
@@ -318,7 +307,7 @@ void TransaccionVista::Pasa()
     const unsigned int siguiente = m_diario->TomaSiguiente();
     const QString titulo = m_diario->GetTitulo();
     Suelta();
-    ZCProcesador* procesador = m_vista && siguiente ? m_vista->GetProcesadorInterno() : nullptr;
+    ZCProcesador* procesador = siguiente ? m_vista->GetProcesadorInterno() : nullptr;
     if (!procesador)
         return;
     m_diario = std::make_unique<DiarioTransaccion>(siguiente, titulo);
@@ -333,7 +322,7 @@ void TransaccionVista::Pasa()
 Confirmacion TransaccionVista::Confirma(const QList<QPointer<ZCFicha>>& siguen)
 {
     if (!EsPropia())
-        return m_marca.reset(), m_abierta && m_vista ? Confirmacion::Hecha : Confirmacion::Rechazada;
+        return m_marca.reset(), m_abierta ? Confirmacion::Hecha : Confirmacion::Rechazada;
     const auto dudosa = [this] { return m_diario && m_diario->GetEstado() == EstadoTransaccion::Dudosa; };
     for (bool otraVez = false;; otraVez = true) {
         const bool ajeno = m_diario->HayAjeno();
@@ -458,8 +447,7 @@ bool TransaccionVista::Recupera()
                                   ZCGestorMensajes::Aviso);
     const bool faltaAjeno = ajeno && final == DiarioTransaccion::Repetida;
     m_faltaAjeno |= faltaAjeno;
-    const QPointer<ZCPVControl> vive(m_vista);
-    const bool entera = Traslada(antes, faltaAjeno, fichas) && vive;
+    const bool entera = Traslada(antes, faltaAjeno, fichas);
     if (entera && !faltaAjeno && abiertas.contains(this)) {
         m_porMirar = false;
         ConfirmaLuego(confirma);
@@ -531,12 +519,11 @@ void TransaccionVista::HaAcabado(ZCPVControl& vista, unsigned int trn)
 
 void TransaccionVista::Vigila(ZCPVControl& vista, const std::function<void()>& corre)
 {
-    const QPointer<ZCPVControl> vive(&vista);
     const unsigned int trn = vista.GetTransaccionEnCurso();
     try {
         corre();
     } catch (const ZCTransaccionException& excepcion) {
-        if (vive && trn && excepcion.EstaDeshecha())
+        if (trn && excepcion.EstaDeshecha())
             HaAcabado(vista, trn);
         throw;
     }
@@ -544,14 +531,13 @@ void TransaccionVista::Vigila(ZCPVControl& vista, const std::function<void()>& c
 
 bool EjecutaEnVista(ZCPVControl& vista, ZCProcesador& procesador, const ZCMapObjeto* proceso, QObject* emisor)
 {
-    const QPointer<ZCPVControl> vive(&vista);
     const unsigned int trn = vista.GetTransaccionEnCurso();
     if (trn)
         PrestaTransaccion(procesador, trn);
     bool bien = false;
     TransaccionVista::Vigila(vista, [&] { bien = procesador.EjecutarProceso(proceso, &vista, emisor); });
     // The form around it may show what has been written.
-    if (vive && trn && procesador.m_nOperacionesTransaccion)
+    if (trn && procesador.m_nOperacionesTransaccion)
         emit vista.contenidoChanged();
     return bien;
 }

@@ -113,7 +113,7 @@ private:
     /// The view works in none any more.
     void Suelta();
 
-    QPointer<ZCPVControl> m_vista;
+    ZCPVControl* const m_vista;
     QPointer<ZCMainSucursalRun> m_sucursal;      ///< of the view, which may go while it waits
     std::unique_ptr<DiarioTransaccion> m_diario; ///< of the one that it has begun
     bool m_puesta = false;                       ///< the view has none of its own: the number is that of a run

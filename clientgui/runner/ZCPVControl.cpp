@@ -34,14 +34,14 @@ ZCPVControl::~ZCPVControl() = default;
 ZCPVControl* ZCPVControl::CrearPVC(ZCProcesador* procesador, bool selector, ZCPVControl* padre, QWidget* widgetPadre)
 {
     const CreadorVista crea = procesador->m_pMOMain ? GetCreadorVista(procesador->m_pMOMain->GetTipo()) : nullptr;
-    const QPointer<ZCPVControl> vista = crea ? crea(procesador->m_pMOMain, widgetPadre) : nullptr;
+    ZCPVControl* vista = crea ? crea(procesador->m_pMOMain, widgetPadre) : nullptr;
     if (!vista)
         return nullptr;
     // Its own only when it has begun.
     const PrestaProcesador presta(*procesador);
     vista->m_padre = padre;
     vista->m_selector = selector && vista->EsTipoLista();
-    if (vista->InitProcesador(procesador) && vista)
+    if (vista->InitProcesador(procesador))
         return vista;
     delete vista;
     return nullptr;

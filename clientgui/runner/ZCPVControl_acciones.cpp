@@ -157,9 +157,8 @@ ZCProcesador* ZCPVControl::GetOrigenPara(const ZCMapObjeto* objeto, std::unique_
         return nullptr;
     }
     // A row under edit is stored first.
-    const QPointer<ZCPVControl> vive(vista);
     auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista);
-    if ((rejilla && !SinPedir::EnEsteHilo() && !rejilla->AceptaEdicion()) || !vive)
+    if (rejilla && !SinPedir::EnEsteHilo() && !rejilla->AceptaEdicion())
         return nullptr;
     auto* lista = static_cast<ZCProcesadorLista*>(vista->GetProcesadorInterno());
     std::unique_ptr<ZCProcesadorFicha> ficha(lista->CrearProcesadorFichaMismaTabla());
@@ -169,7 +168,7 @@ ZCProcesador* ZCPVControl::GetOrigenPara(const ZCMapObjeto* objeto, std::unique_
             lista->TomaLoDeAhora();
             esta = ficha->GetFicha()->Leer(lista->GetDirSeleccionado());
         });
-    if (!esta || !vive)
+    if (!esta)
         return nullptr;
     ficha->m_pPlano = vista;
     leida = std::move(ficha);
@@ -313,9 +312,9 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
     if (!EstaAlDia() || !InducirMaestrosTo(procesador->GetFicha(), true))
         return;
     auto* propio = dynamic_cast<ZCProcesadorLista*>(GetProcesadorInterno());
-    const QPointer<ZCPVControl> lista(propio && propio->EsTuTablaOrigen(procesador->GetTabla()->GetFullID())
-                                          ? this
-                                          : BuscarPVCListaHijo(procesador->GetTabla()));
+    ZCPVControl* lista = propio && propio->EsTuTablaOrigen(procesador->GetTabla()->GetFullID())
+                             ? this
+                             : BuscarPVCListaHijo(procesador->GetTabla());
     // Behind a dialog nobody could finish what keeps another transaction waiting.
     const unsigned int trn =
         EstaEnCuadroDialogo() ? GetTransaccionEnCurso() : GetTransaccionDe(this, procesador->GetTabla());
@@ -329,9 +328,9 @@ void ZCPVControl::AltaConFormulario(const ZCMapObjeto* accion)
     procesador->m_bObjetoMemoria = true;
     PrestaTransaccion(*procesador, trn);
     ZCFormularioDlg dialogo(GetParentWidgetFormularios());
-    if (!dialogo.InitProcesador(procesador.get()) || dialogo.exec() != QDialog::Accepted || !lista)
+    if (!dialogo.InitProcesador(procesador.get()) || dialogo.exec() != QDialog::Accepted)
         return;
-    auto* vista = dynamic_cast<VistaDeLista*>(lista.data());
+    auto* vista = dynamic_cast<VistaDeLista*>(lista);
     const zdir dir = procesador->GetFicha()->GetRegistro()->GetDir();
     if (vista && dir)
         vista->onFichaAgregada(dir);
@@ -402,8 +401,8 @@ ZCPVControl* ZCPVControl::GetDuenaNueva(const ZCFicha& nueva, bool desdeEsta)
 
 bool ZCPVControl::InducirMaestrosTo(ZCFicha* ficha, bool desdeEsta)
 {
-    const QPointer<ZCPVControl> duena(GetDuenaNueva(*ficha, desdeEsta));
-    if (duena && !(dynamic_cast<VistaDeFicha*>(duena.data())->GuardaParaOtras() && duena &&
+    ZCPVControl* duena = GetDuenaNueva(*ficha, desdeEsta);
+    if (duena && !(dynamic_cast<VistaDeFicha*>(duena)->GuardaParaOtras() &&
                    PuedeSerDe(*ficha, *duena->GetProcesadorInterno()->GetFicha())))
         return false;
     EnlazaConAlrededor(*ficha, desdeEsta);

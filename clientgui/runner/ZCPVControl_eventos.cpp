@@ -418,11 +418,8 @@ std::shared_ptr<const ZCRegistro::Usados> ZCPVControl::GetUsados(ZCFicha* ficha,
 
 void ZCPVControl::ConManejadores(const std::function<void()>& f)
 {
-    const QPointer<ZCPVControl> vive(this);
-    const bool antes = std::exchange(m_enManejador, false);
+    const QScopedValueRollback<bool> antes(m_enManejador, false);
     m_padre ? m_padre->ConManejadores(f) : f();
-    if (vive)
-        m_enManejador = antes;
 }
 
 bool ZCPVControl::EjecutaManejador(const ZCMapObjeto* manejador, QObject* emisor, QWidget* widget)
@@ -437,8 +434,8 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
 {
     const CursorQueda cursor(EditorDe(qobject_cast<QWidget*>(emisor)));
     AntesDelManejador();
-    const QPointer<ZCProcesador> procesador(GetProcesadorInterno());
-    const QPointer<ZCProcesador> principal(procesador->GetProcesadorPrincipal());
+    ZCProcesador* procesador = GetProcesadorInterno();
+    ZCProcesador* principal = procesador->GetProcesadorPrincipal();
     auto* deFicha = qobject_cast<ZCProcesadorFicha*>(procesador);
     auto* deLista = qobject_cast<ZCProcesadorLista*>(procesador);
     if (deFicha && deFicha->GetFicha()->GetRegistro())
@@ -478,34 +475,28 @@ bool ZCPVControl::CorreManejador(const ZCMapObjeto* manejador, QObject* emisor, 
     });
     if (observada)
         observada->Anota(anotados);
-    if (!procesador)
-        return bien;
     if (deLista)
         deLista->SetPosicion(deLista->GetPosicion()); // for who works here it is a record
     m_enManejador = false;
     if (prestada) {
-        deshecha |= principal && !principal->m_nTransaccion;
+        deshecha |= !principal->m_nTransaccion;
         if (deshecha)
             TransaccionVista::HaAcabado(*this, prestada);
-        if (principal) // another one may have taken its place
-            PrestaTransaccion(*principal, anterior == prestada ? GetTransaccionEnCurso() : anterior);
+        // Another one may have taken its place.
+        PrestaTransaccion(*principal, anterior == prestada ? GetTransaccionEnCurso() : anterior);
     }
-    if (!motivo.isEmpty()) {
+    if (!motivo.isEmpty())
         SendMensajeError(deshecha && GetTransaccionEnCurso()
                              ? porque + tr("El servidor ha deshecho lo que estaba a medias, y el proceso no ha "
                                            "terminado. Lo que ha escrito usted sigue ahí.")
                              : motivo);
-        if (!procesador)
-            return bien;
-    }
     const ZCRegistro* registro = deFicha && !deLista ? deFicha->GetFicha()->GetRegistro() : nullptr;
     const bool cambiada = registro && deFicha->m_pRegistroGuardado && *registro != *deFicha->m_pRegistroGuardado;
     // Scripts show by themselves what they change elsewhere, but not what they have lost.
     if (GetLenguajeScript(manejador) != 0 && !deshecha) {
-        const QPointer<ZCPVControl> vive(this);
         if (cambiada)
             MuestraLoDelGuion();
-        if (cambiada && vive)
+        if (cambiada)
             emit contenidoChanged();
         return bien;
     }
