@@ -150,18 +150,17 @@ bool EdicionFicha::Guarda()
         return true;
     if (!TransaccionVista::Aclara(m_vista))
         return false;
-    const QPointer<ZCPVControlLista> vive(&m_vista);
     m_calculado.Teclea(m_trasAvisar, *m_ficha->GetRegistro());
     const FichasAntes antes({m_ficha.get()});
     Fallo fallo;
     const bool bien = Escribe(fallo);
-    if (!vive || !m_ficha)
+    if (!m_ficha)
         return false;
     if (!bien) {
         // It goes back to its old number and marks, and keeps what was typed.
         antes.Repon();
         DiRechazo(fallo);
-        if (vive && m_ficha)
+        if (m_ficha)
             m_trasAvisar = m_ficha->GetRegistro()->GetBuffer();
     } else {
         if (m_nueva)

@@ -41,13 +41,11 @@ void AvisaAlPasar(ZCPVControl* formulario, ZCPVControlLista* lista)
         return;
     QObject::connect(static_cast<ZCPVControlFormulario*>(formulario), &ZCPVControlFormulario::signalGuardadaAlPasar,
                      lista, [lista](zdir dir, bool nueva) {
-                         const QPointer<ZCPVControlLista> vive(lista);
                          if (nueva)
                              lista->onFichaAgregada(dir);
                          else
                              lista->onFichaModificada(dir);
-                         if (vive)
-                             emit lista->contenidoChanged();
+                         emit lista->contenidoChanged();
                      });
 }
 
@@ -115,28 +113,26 @@ std::unique_ptr<ZCProcesadorFichaClient> PreparaFicha(ZCPVControlLista& vista, c
         static_cast<ZCProcesadorFichaClient*>(vista.GetLista()->CrearProcesadorFichaMismaTabla()));
     procesador->InitObjetoMain(formulario);
     bool preparada = false, borrada = false;
-    const QPointer<ZCPVControlLista> vive(&vista);
     Puerta([&] {
         ZCClientFicha* ficha = procesador->GetClientFicha();
         if (!dir) {
             ficha->InitContenidos();
-            preparada = vista.EstaAlDia() && vive && vista.InducirMaestrosTo(ficha, false);
+            preparada = vista.EstaAlDia() && vista.InducirMaestrosTo(ficha, false);
         } else {
             const Lectura lectura;
             preparada = LeeParaFormulario(*ficha, dir);
             borrada = !preparada && lectura.Completa();
         }
     });
-    if (borrada && vive)
+    if (borrada)
         vista.onFichaBorrada(dir);
     return preparada ? std::move(procesador) : nullptr;
 }
 
 FormularioHecho AbreFormulario(ZCPVControlLista& vista, EFormulario tipo, const ZCMapObjeto* formulario, zdir dir)
 {
-    const QPointer<ZCPVControlLista> vive(&vista);
     std::unique_ptr<ZCProcesadorFichaClient> procesador = PreparaFicha(vista, formulario, dir);
-    if (!procesador || !vive)
+    if (!procesador)
         return {};
     auto* marco = qobject_cast<ZCMainWindowMapVision*>(GetMainWindow());
     if (marco && !GetSiempreCuadroDeDialogo(formulario) && !vista.EstaEnCuadroDialogo() &&
@@ -154,14 +150,13 @@ FormularioHecho AbreFormulario(ZCPVControlLista& vista, EFormulario tipo, const 
 bool EnFicha(ZCPVControlLista& vista, EFormulario tipo, const ZCIdentificadorTotal& formulario, zdir ficha)
 {
     const ZCMapObjeto* objeto = formulario.GetMapObjeto();
-    const QPointer<ZCPVControlLista> vive(&vista);
     const FormularioHecho hecho =
         objeto && !vista.EsHijoMultiVista() ? AbreFormulario(vista, tipo, objeto, ficha) : FormularioHecho();
-    if (vive && hecho.resultado == FormularioHecho::Borrada)
+    if (hecho.resultado == FormularioHecho::Borrada)
         vista.onFichaBorrada(hecho.ficha);
-    else if (vive && hecho.resultado == FormularioHecho::Guardada)
+    else if (hecho.resultado == FormularioHecho::Guardada)
         vista.onFichaModificada(hecho.ficha);
-    if (vive && hecho.resultado != FormularioHecho::SinCambios)
+    if (hecho.resultado != FormularioHecho::SinCambios)
         emit vista.contenidoChanged();
     return hecho.resultado == FormularioHecho::Borrada ||
            (tipo != FormularioBaja && hecho.resultado == FormularioHecho::Guardada);
@@ -179,20 +174,18 @@ bool AltaEnFormulario(ZCPVControlLista& vista, const ZCIdentificadorTotal& formu
 {
     const ZCMapObjeto* objeto = formulario.GetMapObjeto();
     DiSinFormulario(vista, objeto);
-    const QPointer<ZCPVControlLista> vive(&vista);
     bool alguna = false;
-    for (bool otra = objeto && !vista.EsHijoMultiVista(); otra && vive;) {
+    for (bool otra = objeto && !vista.EsHijoMultiVista(); otra;) {
         const FormularioHecho hecho = AbreFormulario(vista, FormularioAlta, objeto, 0);
         otra = hecho.otra;
         if (hecho.resultado != FormularioHecho::Guardada || !hecho.ficha)
             continue;
         alguna = true;
-        if (vive && hecho.nueva)
+        if (hecho.nueva)
             vista.onFichaAgregada(hecho.ficha);
-        else if (vive)
+        else
             vista.onFichaModificada(hecho.ficha);
-        if (vive)
-            emit vista.contenidoChanged();
+        emit vista.contenidoChanged();
     }
     return alguna;
 }

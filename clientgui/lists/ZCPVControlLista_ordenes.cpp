@@ -60,12 +60,9 @@ bool ZCPVControlLista::EsDeAqui(zdir n)
         const std::unique_ptr<ZCProcesadorFicha> ficha(m_procesador->CrearProcesadorFichaMismaTabla());
         if (!GetParentPVC() || !ficha || !ficha->GetFicha()->Leer(n))
             return;
-        QPointer<ZCPVControl> hijo(this);
-        while (suya && hijo && hijo->GetParentPVC()) {
-            const QPointer<ZCPVControl> padre(hijo->GetParentPVC());
-            if (auto* contenedora = dynamic_cast<VistaContenedora*>(padre.data()))
+        for (ZCPVControl* hijo = this; suya && hijo->GetParentPVC(); hijo = hijo->GetParentPVC()) {
+            if (auto* contenedora = dynamic_cast<VistaContenedora*>(hijo->GetParentPVC()))
                 suya = contenedora->EsDelHijo(hijo, *ficha->GetFicha());
-            hijo = padre;
         }
     });
     return suya;
@@ -137,10 +134,8 @@ void ZCPVControlLista::AtiendeFormulario(ZCPVControl* formulario, ZCPVControlLis
 
 void ZCPVControlLista::TomaLoDelFormulario()
 {
-    const QPointer<ZCPVControlLista> vive(this);
     for (const auto& haz : std::exchange(m_delFormulario, {}))
-        if (vive)
-            haz();
+        haz();
 }
 
 bool ZCPVControlLista::Manda(void (ZCPVControl::*orden)()) const

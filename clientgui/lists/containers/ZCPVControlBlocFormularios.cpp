@@ -111,8 +111,8 @@ bool ZCPVControlBlocFormularios::DejaFicha(RespuestasAlCerrar& respuestas, bool 
     if (!cierra || cambio != blocAcepta)
         return formulario->Deja(respuestas, respuesta == QMessageBox::Yes);
     // What is stored unasked and cannot be would keep the view open for ever, and its window.
-    const auto descarta = [this, vive = QPointer<ZCPVControlBlocFormularios>(this), formulario] {
-        return vive && formulario &&
+    const auto descarta = [this, formulario] {
+        return formulario &&
                PreguntaSobreFicha(*this, formulario->GetFicha(),
                                   tr("Lo escrito en la ficha de %1 no se ha guardado. ¿Descartarlo?"),
                                   QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes &&

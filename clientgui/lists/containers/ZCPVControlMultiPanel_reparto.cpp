@@ -117,11 +117,10 @@ bool ZCPVControlMultiPanel::PonFichas(int n, const ZCTabladir& fichas)
     if (lista && (vienen.count() || sobran.count()) && lista->SeTrabaja())
         return false;
     panel.fichas = fichas;
-    const QPointer<ZCPVControlLista> sigue(lista);
-    if (sigue && sobran.count())
-        sigue->RemoveTabladir(sobran);
-    if (sigue && vienen.count())
-        sigue->AddTabladir(vienen);
+    if (lista && sobran.count())
+        lista->RemoveTabladir(sobran);
+    if (lista && vienen.count())
+        lista->AddTabladir(vienen);
     return true;
 }
 

@@ -120,11 +120,9 @@ void ZCPVControlMultiVista::ConectaHijo(ZCPVControl* hijo, int n)
     connect(hijo, &ZCPVControl::currentChanged, this,
             [this, hijo, n](const QModelIndex& actual, const QModelIndex& anterior) {
                 PideSincronizar(n);
-                const QPointer<ZCPVControl> sigue(hijo);
                 if (n == 0)
                     emitSignalCurrentChanged(this, actual, anterior);
-                if (sigue)
-                    emitSignalCurrentChanged(hijo, actual, anterior);
+                emitSignalCurrentChanged(hijo, actual, anterior);
                 if (n == 0)
                     emit currentChanged(actual, anterior);
                 AvisaPagina();

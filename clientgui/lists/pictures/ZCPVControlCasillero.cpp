@@ -236,14 +236,13 @@ bool ZCPVControlCasillero::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
     if (!m_editor)
         return true;
-    const QPointer<ZCPVControlCasillero> vive(this);
     const QPointer<ZCPVControlFormulario> editor(m_editor);
     if (!editor->PreguntaSiCierra(respuestas))
         return false;
-    respuestas.Guarda([vive, editor] {
-        if (vive && editor == vive->m_editor)
-            vive->CierraCelda();
-        return !vive.isNull();
+    respuestas.Guarda([this, editor] {
+        if (editor == m_editor)
+            CierraCelda();
+        return true;
     });
     return true;
 }
