@@ -40,7 +40,6 @@ void CopiaFilas::Copia() const
             QApplication::clipboard()->setText(m_texto(fila, columna));
         return;
     }
-    const QPointer<ZCPVControlLista> vive(&m_vista);
     const std::unique_ptr<ZCProcesador> copia(m_vista.GetLista()->DuplicarProcesador());
     auto& lista = static_cast<ZCProcesadorLista&>(*copia);
     const ZCTabladir todas = m_vista.GetLista()->GetTabladir();
@@ -59,7 +58,7 @@ void CopiaFilas::Copia() const
     unsigned int leidas = 0;
     const Lectura lectura;
     for (int i = 0; i < filas.size(); ++i) {
-        if (!progreso.Sigue(unsigned(i)) || !vive || !lectura.Completa())
+        if (!progreso.Sigue(unsigned(i)) || !lectura.Completa())
             return;
         if (unsigned(i) >= leidas)
             leidas = lista.OptimizaLecturas(unsigned(i));

@@ -244,13 +244,12 @@ bool ZCPVControlCeldas::AceptaEdicion()
 
 void ZCPVControlCeldas::RefrescaForma()
 {
-    if (QPointer<ZCPVControl> forma = dynamic_cast<VistaDeFicha*>(GetParentPVC()) ? GetParentPVC() : nullptr)
+    if (ZCPVControl* forma = dynamic_cast<VistaDeFicha*>(GetParentPVC()) ? GetParentPVC() : nullptr)
         ZCEsperaServidor::Despues(forma, [forma] { forma->Refrescar(); });
 }
 
 bool ZCPVControlCeldas::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
-    const QPointer<ZCPVControlCeldas> vive(this);
     if (ZCPVControlCeldas::AceptaEdicion())
         return true;
     if (!EstaEditando() || m_cerrando)
@@ -263,10 +262,7 @@ bool ZCPVControlCeldas::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
         return false;
     }
     // Until then the keyboard comes and goes without a word about it.
-    respuestas.Suelta([vive, quieta = std::make_shared<MarcaViva>(this, m_cerrando)] {
-        if (vive)
-            vive->SueltaEdicion();
-    });
+    respuestas.Suelta([this, quieta = std::make_shared<MarcaViva>(this, m_cerrando)] { SueltaEdicion(); });
     return true;
 }
 

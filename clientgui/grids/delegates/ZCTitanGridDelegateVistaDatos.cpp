@@ -26,17 +26,16 @@ QWidget* ZCTitanGridDelegateVistaDatos::createEditor(QWidget* padre, const QStyl
     if (!dir || objetos.isEmpty())
         return nullptr;
     const QPointer<QWidget> sigue(padre);
-    const QPointer<ZCPVControlTitanGrid> vista(m_vista);
     std::unique_ptr<ZCProcesadorFichaClient> ficha(
-        static_cast<ZCProcesadorFichaClient*>(vista->GetLista()->CrearProcesadorFichaMismaTabla()));
+        static_cast<ZCProcesadorFichaClient*>(m_vista->GetLista()->CrearProcesadorFichaMismaTabla()));
     if (!LeeParaFormulario(*ficha->GetClientFicha(), dir))
         return nullptr;
     ZCPVControl* editor = nullptr;
     Puerta([&] {
-        ZCMetralletaPegaControles metralleta(vista, ProcesadorClient_GetSucursal(vista->GetLista()));
-        metralleta.SetTransaccionPrestada(vista->GetTransaccionEnCurso());
+        ZCMetralletaPegaControles metralleta(m_vista, ProcesadorClient_GetSucursal(m_vista->GetLista()));
+        metralleta.SetTransaccionPrestada(m_vista->GetTransaccionEnCurso());
         metralleta.DispararObjetos(objetos, ficha.get());
-        editor = vista && sigue ? metralleta.CapturarControl() : nullptr;
+        editor = sigue ? metralleta.CapturarControl() : nullptr;
     });
     if (!editor)
         return nullptr;
