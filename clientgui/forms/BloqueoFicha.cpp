@@ -41,14 +41,12 @@ bool BloqueoFicha::Sigue(ZCFicha& ficha, QList<ZCFicha*> extensiones)
         return true;
     }
     const QString tabla = ficha.GetTabla()->GetNombre();
-    const QPointer<ZCPVControl> vive(&m_formulario);
     const Lectura lectura;
     QString motivo;
     const bool bien = Bloquea(ficha, std::move(extensiones), motivo);
-    if (vive)
-        m_leidaTras = LlamadaZatp::GetHechas();
-    if (bien || !vive)
-        return bien;
+    m_leidaTras = LlamadaZatp::GetHechas();
+    if (bien)
+        return true;
     m_pendiente = motivo.isEmpty() || lectura.FaltaServidor(); // the session tells of the server
     if (!m_pendiente)
         GetGestorMensajes()->Send(tr("No se ha podido bloquear la ficha de %1").arg(tabla) + "\n\n" + motivo,
@@ -59,7 +57,6 @@ bool BloqueoFicha::Sigue(ZCFicha& ficha, QList<ZCFicha*> extensiones)
 bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString& motivo)
 {
     const ZCWaitCursor espera;
-    const QPointer<ZCPVControl> vive(&m_formulario);
     const Lectura lectura;
     const bool cedida = m_transaccion && m_transaccion->EsPropia();
     // A busy record ends the transaction, and with it the lock of the others. Those that extend the main one may stay
@@ -68,42 +65,37 @@ bool BloqueoFicha::Bloquea(ZCFicha& ficha, QList<ZCFicha*> extensiones, QString&
         if (!m_transaccion || !m_transaccion->EsPropia()) {
             m_transaccion.reset();
             auto transaccion = std::make_unique<TransaccionVista>(m_formulario);
-            if (!transaccion->EmpiezaEnElRun(tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre())) || !vive)
+            if (!transaccion->EmpiezaEnElRun(tr("Modificación ficha %1").arg(ficha.GetTabla()->GetNombre())))
                 return false;
             m_transaccion = std::move(transaccion);
         }
         if (ficha.GetRegistro()->GetDir() && !Relee(ficha)) {
-            if (vive) {
-                motivo = MotivoRechazo(m_fallo, ficha).frase;
-                // The lock has gone over to it: nobody gets that because an answer is missing.
-                if (!cedida || !lectura.FaltaServidor())
-                    m_transaccion.reset();
-            }
+            motivo = MotivoRechazo(m_fallo, ficha).frase;
+            // The lock has gone over to it: nobody gets that because an answer is missing.
+            if (!cedida || !lectura.FaltaServidor())
+                m_transaccion.reset();
             return false;
         }
-        for (int i = 0; vive && m_transaccion && i < extensiones.size();) {
+        for (int i = 0; m_transaccion && i < extensiones.size();) {
             ZCFicha& extension = *extensiones.at(i);
             if (!extension.GetRegistro()->GetDir() || Relee(extension))
                 ++i;
             else
                 extensiones.removeAt(i);
         }
-        if (!vive || m_transaccion)
-            return vive;
+        if (m_transaccion)
+            return true;
     }
 }
 
 bool BloqueoFicha::Relee(ZCFicha& ficha)
 {
-    const QPointer<ZCPVControl> vive(&m_formulario);
     // Read beside the record, which may have been changed by a process: that stays.
     const std::unique_ptr<ZCProcesadorFicha> otro(m_formulario.GetProcesadorInterno()->CrearProcesadorFicha(&ficha));
     ZCFicha& ahora = *otro->GetFicha();
     const zdir dir = ficha.GetRegistro()->GetDir();
     TransaccionVista enElla(m_formulario);
     const bool leida = enElla.Haz(ahora, [&](unsigned int trn) { return ahora.LockLeer(dir, trn); });
-    if (!vive)
-        return false;
     m_fallo = enElla.GetFallo();
     if (!m_formulario.GetTransaccionEnCurso())
         m_transaccion.reset();

@@ -16,12 +16,11 @@ bool AceptaFichaEnDialogo(ZCPVControl& vista, ZCProcesadorFicha& procesador, con
     procesador.InitObjetoMain(formulario);
     PrestaTransaccion(procesador, vista.GetTransaccionEnCurso());
     const QScopedValueRollback<bool> prestado(procesador.m_bObjetoMemoria, true);
-    const QPointer<ZCPVControl> vive(&vista);
     ZCFormularioDlg dialogo(vista.GetParentWidgetFormularios());
     const bool aceptada = dialogo.InitProcesador(&procesador) && dialogo.exec() == QDialog::Accepted;
     if (eliminada)
         *eliminada = aceptada && dialogo.GetVistaDeFicha()->SeHaEliminado();
-    return aceptada && vive;
+    return aceptada;
 }
 
 static const ZCMapObjeto* ObjetoDeTipo(const ZCIdentificadorTotal& objeto, EMITipoMapObjeto tipo)
@@ -86,10 +85,9 @@ bool LocalizaMaestro(ZCPVControl& vista, ZCProcesador& origen, ZCFicha& ficha, c
 {
     const ZCMapObjeto* localizador = ObjetoDeTipo(objeto, moLocalizador);
     const QPointer<ZCFicha> sigue(&ficha);
-    const QPointer<ZCPVControl> vive(&vista);
     if (!localizador)
         return false;
     bool bien = false;
     const std::unique_ptr<ZCProcesador> elegida(EjecutarObjeto(localizador, &origen, bien, &vista));
-    return vive && sigue && elegida && elegida->GetFicha() && PonMaestroEnCampo(ficha, campo, elegida->GetFicha());
+    return sigue && elegida && elegida->GetFicha() && PonMaestroEnCampo(ficha, campo, elegida->GetFicha());
 }

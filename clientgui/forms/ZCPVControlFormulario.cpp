@@ -556,10 +556,7 @@ void ZCPVControlFormulario::RefrescaFicha()
             // A locked record is written by nobody but this form, and the views beside it.
             const auto mezcla =
                 m_bloqueo && !DiarioTransaccion::EscritaAlLado(*ficha) ? &MezclaCambios : &MezclaAlEscribir;
-            const QPointer<ZCPVControlFormulario> vive(this);
             AlMezclar([&] { mezcla(*ficha->GetRegistro(), *otro->GetFicha()->GetRegistro()); });
-            if (!vive)
-                return;
             if (antes != ficha->GetRegistro()->GetBuffer()) {
                 ficha->CheckAllFichasMaestros();
                 cambiada = escrita = true;
@@ -621,8 +618,7 @@ bool ZCPVControlFormulario::EmpiezaHoy()
 void ZCPVControlFormulario::PonAlDia()
 {
     ZCPVControlFormulario* principal = GetFormularioPrincipal();
-    const QPointer<ZCPVControlFormulario> vive(principal);
-    if ((principal->m_vieja || principal->m_bloqueo.EstaPendiente()) && TransaccionVista::Aclara(*principal) && vive)
+    if ((principal->m_vieja || principal->m_bloqueo.EstaPendiente()) && TransaccionVista::Aclara(*principal))
         principal->Refrescar();
 }
 
@@ -644,14 +640,13 @@ void ZCPVControlFormulario::RefrescarVariableGlobal(const ZCIdentificadorPrimari
 
 void ZCPVControlFormulario::ResetModel()
 {
-    const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
+    ZCPVControlFormulario* principal = GetFormularioPrincipal();
     // A handler may have lost the transaction that held the lock.
     if (principal->m_bloqueo && !principal->GetTransaccionEnCurso()) {
         principal->m_bloqueo.Termina();
         Puerta([&] { principal->OpenBloqueoDuro(); });
     }
-    if (principal)
-        principal->FichaToControles();
+    principal->FichaToControles();
 }
 
 ZCPVControl* ZCPVControlFormulario::GetPVCHijoActivo() const

@@ -76,7 +76,6 @@ void ZCPVControlFormulario::BloqueaOtraVez(const QList<QPointer<ZCFicha>>& bloqu
 void ZCPVControlFormulario::ReleeBloqueada()
 {
     ZCPVControlFormulario* principal = GetFormularioPrincipal();
-    const QPointer<ZCPVControlFormulario> vive(principal);
     // A handler may have stored it by now, and begun anew with the record as it is.
     if (!principal->m_bloqueo.EsReciente()) {
         if (!principal->m_bloqueo || !principal->GetDir())
@@ -89,6 +88,5 @@ void ZCPVControlFormulario::ReleeBloqueada()
             });
         });
     }
-    if (vive)
-        principal->FichaToControles();
+    principal->FichaToControles();
 }

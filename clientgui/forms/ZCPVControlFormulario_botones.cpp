@@ -92,14 +92,14 @@ void ZCPVControlFormulario::ConectaBotonPulsado(const ZCMapObjeto* control, QAbs
     connect(boton, &QAbstractButton::clicked, this, [this, boton, orden = ordenes.value(comando)] {
         // The handlers of the click come first, and may keep it from its command.
         const QPointer<QAbstractButton> sigue(boton);
-        const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
+        ZCPVControlFormulario* principal = GetFormularioPrincipal();
         const AntesDePulsar antes = std::exchange(antesDePulsar, {});
         principal->m_seCierra = false;
         bool acepta = true;
         emit signalPVC(sgBotonPulsado, boton, &acepta);
         if (acepta && sigue && orden)
             orden(this);
-        if (principal && !principal->m_seCierra)
+        if (!principal->m_seCierra)
             VuelveDe(sigue, antes, principal);
     });
 

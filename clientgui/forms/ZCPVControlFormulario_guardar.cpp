@@ -673,19 +673,15 @@ bool ZCPVControlFormulario::DejaNueva(RespuestasAlCerrar& respuestas, bool queda
                                        QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, QMessageBox::No);
     if (respuesta == QMessageBox::Cancel)
         return false;
-    respuestas.Suelta([vive = QPointer<ZCPVControlFormulario>(this), queda, elimina = respuesta == QMessageBox::Yes] {
-        if (vive)
-            vive->SueltaNueva(elimina, queda);
-    });
+    respuestas.Suelta([this, queda, elimina = respuesta == QMessageBox::Yes] { SueltaNueva(elimina, queda); });
     return true;
 }
 
 void ZCPVControlFormulario::SueltaNueva(bool elimina, bool queda)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     m_sinAceptar = false;
     const zdir dir = GetDir();
-    if ((elimina && dir && EliminaNueva()) || !vive)
+    if (elimina && dir && EliminaNueva())
         return;
     m_anadidas.clear();
     if (queda && dir)
@@ -694,16 +690,15 @@ void ZCPVControlFormulario::SueltaNueva(bool elimina, bool queda)
 
 bool ZCPVControlFormulario::EliminaNueva()
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     const zdir dir = GetDir();
     bool eliminada = false;
     Puerta([&] {
         eliminada = Elimina(std::exchange(m_anadidas, {}));
-        if (eliminada && vive)
+        if (eliminada)
             EmpiezaNueva(*GetFicha()); // or it would be added again
     });
-    if (!eliminada || !vive)
-        return eliminada;
+    if (!eliminada)
+        return false;
     m_alAbrir = std::make_unique<ZCRegistro>(*GetFicha()->GetRegistro());
     emit signalEliminado(dir);
     return true;
@@ -1055,39 +1050,30 @@ bool ZCPVControlFormulario::Comprueba()
 
 bool ZCPVControlFormulario::Deja(RespuestasAlCerrar& respuestas, bool guarda, bool cierra)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
     if (!guarda) {
         respuestas.Suelta(
-            [vive] {
-                if (!vive)
-                    return;
-                vive->DescartaCambios();
-                vive->m_dejada = true;
+            [this] {
+                DescartaCambios();
+                m_dejada = true;
             },
-            [vive] {
-                if (vive)
-                    emit vive->cancelado();
-            });
-        respuestas.AlAcabar([vive] {
-            if (vive)
-                vive->m_dejada = false;
-        });
+            [this] { emit cancelado(); });
+        respuestas.AlAcabar([this] { m_dejada = false; });
         return true;
     }
     // Before anything else is given up for it.
     ControlesToFicha();
     if (!DejaElCampo() || !DiIlegible() || !DiSinElegir() || !Comprueba())
         return false;
-    respuestas.Guarda([vive, cierra] {
+    respuestas.Guarda([this, cierra] {
         bool bien = false;
-        if (vive && vive->SeHaDejadoLaDuena()) {
-            vive->DescartaCambios();
+        if (SeHaDejadoLaDuena()) {
+            DescartaCambios();
             return true;
         }
-        if (vive && cierra)
-            Puerta([&] { bien = vive->Acepta(true); });
-        else if (vive)
-            bien = vive->GuardaAlPasar();
+        if (cierra)
+            Puerta([&] { bien = Acepta(true); });
+        else
+            bien = GuardaAlPasar();
         return bien;
     });
     return true;

@@ -87,8 +87,7 @@ void ZCPVControlFormulario::EligeMaestro(EleccionMaestro elige, ZCFicha* ficha, 
         return;
     ZCClientFicha elegida(*suya);
     const QPointer<ZCFicha> sigue(ficha);
-    const QPointer<ZCPVControlFormulario> vive(this);
-    if (!elige(*this, *m_procesador, elegida, campo, objeto) || !vive || !sigue)
+    if (!elige(*this, *m_procesador, elegida, campo, objeto) || !sigue)
         return;
     // Best the one beside the button; but of the code and the name of the same customer that to which handlers listen.
     QList<const ControlDeFormulario*> controles;
@@ -122,8 +121,6 @@ void ZCPVControlFormulario::EligeMaestro(EleccionMaestro elige, ZCFicha* ficha, 
         EscribeEnRepetidas(*ficha, [&](ZCFicha& una) { una.SetMaestro(i, maestro); });
         emit contenidoChanged();
     }
-    if (!vive)
-        return;
     VaciaLoDeDebajo();
     FichaToControles();
 }

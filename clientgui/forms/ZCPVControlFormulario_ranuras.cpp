@@ -117,7 +117,7 @@ void ZCPVControlFormulario::EmiteEvento(EMISignalEventoConnect signal, QWidget* 
 void ZCPVControlFormulario::AvisaYAnota(EMISignalEventoConnect signal, QWidget* editor,
                                         const std::function<void()>& emite)
 {
-    const QPointer<ZCPVControlFormulario> principal(GetFormularioPrincipal());
+    ZCPVControlFormulario* principal = GetFormularioPrincipal();
     if (principal->m_avisando)
         return emite();
     ZCFicha* ficha = principal->GetFicha();
@@ -129,14 +129,13 @@ void ZCPVControlFormulario::AvisaYAnota(EMISignalEventoConnect signal, QWidget* 
         usados = GetUsados(ficha, emite);
     }
     // Nobody else has a new record.
-    if (usados && principal && dir && dir == principal->GetDir())
+    if (usados && dir && dir == principal->GetDir())
         principal->m_calculado.Anota(antes, *principal->GetFicha()->GetRegistro(), {editor, signal, {}, usados});
 }
 
 void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
 {
-    const QPointer<ZCPVControlFormulario> vive(this);
-    m_calculado.AlMezclar(*GetFicha(), mezcla, [this, vive, dir = GetDir()](const LoCalculado::Aviso& aviso) {
+    m_calculado.AlMezclar(*GetFicha(), mezcla, [this, dir = GetDir()](const LoCalculado::Aviso& aviso) {
         LlenaControles(Llenado::MenosLoTecleado); // scripts read them
         QWidget* w = aviso.editor;
         while (w && !qobject_cast<ZCPVControlFormulario*>(w))
@@ -145,7 +144,7 @@ void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
         bool acepta = true; // he has left it
         if (auto* formulario = static_cast<ZCPVControlFormulario*>(w))
             formulario->ConManejadores([&] { emit formulario->signalPVC(aviso.signal, aviso.editor, &acepta); });
-        return vive && GetDir() == dir;
+        return GetDir() == dir;
     });
 }
 

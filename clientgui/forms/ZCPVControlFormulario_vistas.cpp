@@ -21,10 +21,9 @@ static void AtiendeOtraFicha(ZCPVControlFormulario& f, ZCPVControlFormulario* ot
     QObject::connect(otra, &ZCPVControl::cancelado, otra, &ZCPVControlFormulario::VuelveAEmpezar);
     // Who accepts once more would add what he has deleted. The form is still at work when it says so.
     QObject::connect(otra, &ZCPVControl::signalEliminado, otra, [&f, otra] {
-        ZCEsperaServidor::Despues(otra, [&f, sigue = QPointer<ZCPVControlFormulario>(otra)] {
-            sigue->SetDir(0);
-            if (sigue)
-                f.RecalculaHijo(sigue);
+        ZCEsperaServidor::Despues(otra, [&f, otra] {
+            otra->SetDir(0);
+            f.RecalculaHijo(otra);
         });
     });
 }

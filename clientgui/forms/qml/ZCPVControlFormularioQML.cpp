@@ -370,19 +370,15 @@ void ZCPVControlFormularioQML::DescartaCambios()
 
 bool ZCPVControlFormularioQML::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
 {
-    const QPointer<ZCPVControlFormularioQML> vive(this);
     if (SeHaTecleado() || HayAMedias()) {
         if (!PreguntaSiCancela())
             return false;
-        respuestas.Suelta([vive] {
-            if (vive)
-                vive->DescartaCambios();
-        });
+        respuestas.Suelta([this] { DescartaCambios(); });
     }
-    respuestas.Guarda([this, vive] {
-        if (!vive || !m_bloqueo || !m_bloqueo->GetEscritas())
+    respuestas.Guarda([this] {
+        if (!m_bloqueo || !m_bloqueo->GetEscritas())
             return true;
-        if ((!Confirma(*m_bloqueo) && (!vive || !PreguntaSiCancela())) || !vive)
+        if (!Confirma(*m_bloqueo) && !PreguntaSiCancela())
             return false;
         m_bloqueo.Termina();
         return true;
