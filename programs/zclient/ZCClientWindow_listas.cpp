@@ -118,13 +118,13 @@ void ZCClientWindow::PonEsquemas(ZCMenuListas* menu)
 void ZCClientWindow::NavegaPorEsquema(const ZCIdentificadorRef& id)
 {
     const ZCMapObjeto* esquema = GetEstibador()->GetObjeto(moEsquema, id);
-    const QPointer<ZCPVControlLista> vista = GetListaPara(nullptr);
+    ZCPVControlLista* vista = GetListaPara(nullptr);
     if (!esquema || !vista || !vista->GetLista())
         return;
     Puerta([&] {
         const std::unique_ptr<ZCProcesador> mostrada = CopiaMostrada(*vista->GetLista());
         ZCEsquemaRunDlg dialogo(esquema, static_cast<ZCProcesadorLista*>(mostrada.get()), this);
-        if (dialogo.exec() != QDialog::Accepted || !vista)
+        if (dialogo.exec() != QDialog::Accepted)
             return;
         const Lectura lectura;
         std::unique_ptr<ZCProcesadorLista> alcanzada(dialogo.RunSenda());
@@ -144,7 +144,6 @@ void ZCClientWindow::Navega(EMIComandoAction nComando, ZCPVControlLista& vista, 
     const ZCNaveganteDlg::EModo modo = nComando == accNavegarMaestros        ? ZCNaveganteDlg::Maestros
                                        : nComando == accNavegarPluralesDeUno ? ZCNaveganteDlg::PluralesDeUno
                                                                              : ZCNaveganteDlg::PluralesDeTodos;
-    const QPointer<ZCPVControlLista> vive(&vista);
     ZCNaveganteDlg dialogo(modo, m_cliente->GetRaiz()->GetInstancia()->m_caja, lista.GetTabla(), Encima());
     if (dialogo.GetEnlace().IsEmpty()) {
         DiQueFalta((modo == ZCNaveganteDlg::Maestros ? tr("Desde «%1» no se llega a ningún maestro.")
@@ -152,7 +151,7 @@ void ZCClientWindow::Navega(EMIComandoAction nComando, ZCPVControlLista& vista, 
                        .arg(lista.GetTabla()->GetNombre()));
         return;
     }
-    if ((!dialogo.HayUnSoloCamino() && dialogo.exec() != QDialog::Accepted) || !vive || !dialogo.GetVista())
+    if ((!dialogo.HayUnSoloCamino() && dialogo.exec() != QDialog::Accepted) || !dialogo.GetVista())
         return;
     const ZCIdentificadorPrimario enlace = dialogo.GetEnlace();
     const Lectura lectura;
@@ -164,7 +163,7 @@ void ZCClientWindow::Navega(EMIComandoAction nComando, ZCPVControlLista& vista, 
     const bool deUna =
         modo == ZCNaveganteDlg::PluralesDeUno && lista.LeerFicha(lista.GetTabladir().at(unsigned(posicion)));
     const QString deQuien = deUna ? IdentificaFicha(*lista.GetFicha()->GetRegistro()) : QString();
-    if (lectura.Completa() && vive)
+    if (lectura.Completa())
         AbreLista(cargada.release(), dialogo.GetVista(), deQuien, vista);
 }
 
