@@ -198,6 +198,9 @@ void AddMaestros(const Hallada& hallada, const ZCRegistro& escrita, std::vector<
         const ZCFicha* maestro = ficha.TicarMaestro(campo.id);
         if (!maestro || !maestro->GetRegistro()->GetDir())
             continue;
+        const auto esEste = [&](const ZCRegistro& otra) { return EsLaMisma(otra, *maestro->GetRegistro()); };
+        if (std::any_of(sospechosas.begin(), sospechosas.end(), esEste))
+            continue;
         if (!EsSuya(hallada, *maestro->GetRegistro()))
             sospechosas.push_back(*maestro->GetRegistro());
         else if (actualiza)
@@ -217,7 +220,8 @@ std::vector<ZCRegistro> GetSospechosas(const Hallada& hallada)
         sospechosas.push_back(*ficha.GetRegistro());
     if (!hallada.escribe)
         return sospechosas;
-    std::vector<ZCRegistro> escritas{hallada.registro};
+    // What leaves a master changes that one, too.
+    std::vector<ZCRegistro> escritas{hallada.registro, hallada.registro.ComoEra()};
     for (int nivel = 0; nivel == 0 || (nivel < nivelesMaximos && sospechosas.empty()); ++nivel) {
         std::vector<ZCRegistro> suyos;
         for (const ZCRegistro& escrita : escritas)

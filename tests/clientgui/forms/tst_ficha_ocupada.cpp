@@ -28,6 +28,7 @@ private slots:
     void quienSigueConEllaNoLaPierde();
     void laDeDentroSigueSiendoSuya();
     void laQueDependeDeUnaSinConfirmar();
+    void laQueDejaUnCobro();
     void laFacturaNoSeEstorbaASiMisma();
     void quienHaDichoQueNoYaLoSabe();
     void laQueTieneQuienEspera_data();
@@ -239,6 +240,36 @@ void tst_ficha_ocupada::laQueDependeDeUnaSinConfirmar()
     m_otro->Confirma();
     QVERIFY(m_formulario->doAltaModificacion());
     QCOMPARE(m_mensajes.size(), 1);
+}
+
+/// Somebody moves a payment away from an invoice that is open at a colleague's, or in a tab of his own.
+void tst_ficha_ocupada::laQueDejaUnCobro()
+{
+    const Ficha cobro = m_otro->Lee("COBROS", "ID").first();
+    Ficha deja = m_otro->LeeUna("FACTURAS", "ID", cobro.Texto("FACTURA"));
+    const QString otra = m_otro->Lee("FACTURAS", "PENDIENTES").first().Texto("ID");
+    const auto mueve = [&] {
+        const auto ficha = m_cliente->NuevaFicha("COBROS");
+        unsigned int trn = 0;
+        m_cliente->GetRaiz()->IniciarTransaccion("Cobro", &trn);
+        QString ocupada;
+        try {
+            ficha->LockLeer(Ficha(cobro).GetRegistro().GetDir(), trn);
+            ficha->SetCampo(ficha->GetRegistro()->GetDiseno().PosicionCampo(Id("FACTURA")), otra);
+            ficha->Modificar(trn);
+        } catch (const ZCTransaccionException& excepcion) {
+            ocupada = excepcion.GetFallo().NombraOcupada();
+        }
+        m_cliente->GetRaiz()->AbortarTransaccion(trn);
+        return ocupada;
+    };
+    const QString suya = "La ficha " + deja.Texto("NUMERO") + " de Facturas está ocupada: la tiene ";
+    m_otro->Bloquea(deja);
+    QCOMPARE(mueve().section(". ", 0, 0), suya + m_ribera->GetAcceso().usuario);
+    m_otro->Confirma();
+    const auto abierta = Abre("UNA_FACTURA", "FACTURAS", deja.GetRegistro().GetDir());
+    QVERIFY2(abierta, qPrintable(Dicho()));
+    QVERIFY2(mueve().startsWith(suya + "abierta usted en "), qPrintable(mueve()));
 }
 
 /// The first line of a new invoice is refused, and the invoice written again before anybody reads why.
