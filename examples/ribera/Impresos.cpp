@@ -63,7 +63,7 @@ ZCMapObjeto* Seccion::Texto(const QByteArray& formula, int x, int y, int ancho, 
     return control;
 }
 
-ZCMapObjeto* Seccion::Parrafo(const char* formula, int x, int y, int ancho, Letra letra)
+ZCMapObjeto* Seccion::Parrafo(const QByteArray& formula, int x, int y, int ancho, Letra letra)
 {
     ZCMapObjeto* control = Texto(formula, x, y, ancho, letra);
     SetMultilineaControlInforme(control, true);

@@ -27,7 +27,7 @@ public:
         return Texto(formula, x, y, ancho, letra, ahDerecha);
     }
     /// As many lines as it needs; a page may end between two of them.
-    ZCMapObjeto* Parrafo(const char* formula, int x, int y, int ancho, Letra = Letra::Normal);
+    ZCMapObjeto* Parrafo(const QByteArray& formula, int x, int y, int ancho, Letra = Letra::Normal);
     ZCMapObjeto* Dibujo(const char* dibujo, const QRect&);
     ZCMapObjeto* Foto(const char* campo, const QRect&);
     ZCMapObjeto* Codigo(const char* formula, EMITipoBarCode, const QRect&);

@@ -36,13 +36,13 @@ static QByteArray DeEntonces(const char* guardado, const char* ahora)
 static void Destinatario(Seccion& seccion)
 {
     const QByteArray nif = DeEntonces("#FACTURA.NIF", "#FACTURA.CLIENTE.NIF");
-    seccion.Texto(DeEntonces("#FACTURA.NOMBRE", "#FACTURA.CLIENTE.NAME"), 400, 66, 340, Letra::Negrita);
+    seccion.Parrafo(DeEntonces("#FACTURA.NOMBRE", "#FACTURA.CLIENTE.NAME"), 400, 66, 340, Letra::Negrita);
     // Streets and towns of two addresses are none.
     const auto lugar = [](const char* guardado, const char* ahora) {
         return QByteArray("if(#FACTURA.DIRECCION=\"\"|trim(#FACTURA.POBLACION)=\"\",") + ahora + ',' + guardado + ')';
     };
-    seccion.Texto(lugar("#FACTURA.DIRECCION", "#FACTURA.CLIENTE.DIRECCION"), 400, 85, 340);
-    seccion.Texto(lugar("#FACTURA.POBLACION", "#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION"), 400, 104, 340);
+    seccion.Parrafo(lugar("#FACTURA.DIRECCION", "#FACTURA.CLIENTE.DIRECCION"), 400, 85, 340);
+    seccion.Parrafo(lugar("#FACTURA.POBLACION", "#FACTURA.CLIENTE.CP+\" \"+#FACTURA.CLIENTE.POBLACION"), 400, 104, 340);
     seccion.Texto("fill(~ribera.zca@NIF_CLIENTE," + nif + ")", 400, 123, 340);
 }
 
@@ -159,7 +159,7 @@ static ZCMapObjeto* Saldos(ZCMapCaja* caja)
     titulos.Numero("~ribera.zca@SALDO", 600, 2, 140, Letra::Negrita);
     titulos.Raya(20);
     Seccion detalle(informe, secDetalle, 18, "#SALDO!0");
-    detalle.Texto("#NAME", 0, 0, 390);
+    detalle.Parrafo("#NAME", 0, 0, 390);
     detalle.Texto("#TELEFONO", 400, 0, 120);
     detalle.Numero("formatNumber(#SALDO,2)", 600, 0, 140);
     Seccion total(informe, secPieDeInforme, 40);
@@ -209,12 +209,12 @@ static ZCMapObjeto* Etiquetas(ZCMapCaja* caja)
     SetMargenDerechoInforme(informe, 15);
     SetMargenSuperiorInforme(informe, 12);
     SetMargenInferiorInforme(informe, 12);
-    Seccion etiqueta(informe, secDetalle, 178);
-    etiqueta.Texto("#NAME", 0, 0, 260, Letra::Negrita);
+    Seccion etiqueta(informe, secDetalle, 161); // with room for a second line of the name
+    etiqueta.Parrafo("#NAME", 0, 0, 260, Letra::Negrita);
     etiqueta.Texto("#ID", 0, 18, 130, Letra::Pequena);
     etiqueta.Numero("formatNumber(#PRECIO*(1+#IMPUESTO.TIPO/100),2)+\" €\"", 110, 34, 150, Letra::Titulo);
     // An American code has one figure less, and is read as one that begins with 0.
-    etiqueta.Codigo("if(length(#EAN)=12,\"0\",\"\")+#EAN", barEan13, {0, 70, 260, 100});
+    etiqueta.Codigo("if(length(#EAN)=12,\"0\",\"\")+#EAN", barEan13, {0, 70, 260, 83});
     SetSaltoDePaginaSeccionInforme(etiqueta.Objeto(), Formula("1"));
     return informe;
 }
@@ -258,7 +258,7 @@ static ZCMapObjeto* Inventario(ZCMapCaja* caja)
     titulos.Raya(20);
     Seccion articulo(informe, secDetalle, 18);
     articulo.Texto("#ID", 0, 0, 90);
-    articulo.Texto("#NAME", 96, 0, 320);
+    articulo.Parrafo("#NAME", 96, 0, 320);
     articulo.Numero("formatNumber(#MINIMO,0)", 420, 0, 80);
     articulo.Numero(Justo("#EXISTENCIAS"), 510, 0, 80);
     articulo.Numero("formatNumber(#EXISTENCIAS*#COSTE,2)", 610, 0, 130);

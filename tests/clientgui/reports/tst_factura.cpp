@@ -132,7 +132,7 @@ void tst_factura::laEmitidaNoCambia()
     QCOMPARE(impresa("ALBARAN"), albaran);
 }
 
-/// As soon as the customer has it. An address that was known stays as a whole.
+/// As soon as the customer has it. An address that was known stays as a whole, and so does a long name.
 void tst_factura::loQueFaltabaSaleDespues()
 {
     Sesion sesion(m_ribera->GetAcceso());
@@ -143,7 +143,7 @@ void tst_factura::loQueFaltabaSaleDespues()
         Ficha cliente = sesion.Nueva("CLIENTES"), factura = sesion.Nueva("FACTURAS"), linea = sesion.Nueva("LINEAS");
         if (conDireccion)
             direccion(cliente, "Calle Vieja", "Antigua");
-        sesion.Agrega(cliente.Pon("NAME", "Llama por primera vez"));
+        sesion.Agrega(cliente.Pon("NAME", "COOPERATIVA DE CAFETEROS DEL ALTO EBRO Y NAVARRA"));
         sesion.Agrega(
             factura.Pon("CLIENTE", cliente.Texto("ID")).Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P"));
         sesion.Agrega(
@@ -159,7 +159,7 @@ void tst_factura::loQueFaltabaSaleDespues()
         QVERIFY(EnPdf("FACTURA", *lineas, Ruta("sabida.pdf")));
         const QString texto = Texto(Ruta("sabida.pdf"));
         for (const QString& debe : {cliente.Texto("NIF"), QString(conDireccion ? "Calle Vieja" : "Calle Nueva"),
-                                    QString(conDireccion ? "26001 Antigua" : "26001 Reciente")})
+                                    QString(conDireccion ? "26001 Antigua" : "26001 Reciente"), QString("NAVARRA")})
             QVERIFY2(texto.contains(debe), qPrintable(texto));
     }
 }

@@ -120,17 +120,21 @@ void tst_impresos::cadaInforme()
     }
 }
 
-/// Whoever scans the label gets the code of the article, not one with another figure at its end.
+/// Whoever scans the label gets the code of the article, not one with another figure at its end. Its name is whole, and
+/// takes no second label.
 void tst_impresos::laEtiquetaDeDoceCifras()
 {
     Ficha articulo = m_otro->Nueva("ARTICULOS");
-    m_otro->Agrega(articulo.Pon("ID", "DOCE").Pon("EAN", "123456789012"));
+    const char* const nombre = "CAFÉ DE GUATEMALA, MOLIDO GRUESO, BOLSA DE 250 G";
+    m_otro->Agrega(articulo.Pon("ID", "DOCE").Pon("NAME", nombre).Pon("EAN", "123456789012"));
     m_otro->Confirma();
     const auto lista = Lista("ARTICULOS", "EAN", [](Ficha& una) { return una.Texto("ID") == "DOCE"; });
     const QString ruta = Ruta("doce.pdf");
     QVERIFY(EnPdf("ETIQUETAS", *lista, ruta));
-    const QString texto = Texto(ruta).remove(QRegularExpression("\\s"));
-    QVERIFY2(texto.contains("0123456789012"), qPrintable(texto));
+    const QString texto = Texto(ruta);
+    QCOMPARE(texto.count('\f'), 1);
+    for (const QString& debe : {QString("0123456789012"), QString::fromUtf8(nombre).remove(' ')})
+        QVERIFY2(QString(texto).remove(QRegularExpression("\\s")).contains(debe), qPrintable(texto));
 }
 
 /// Who has given something back may have money to get.
