@@ -308,6 +308,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Qué sale en el informe, dónde y con qué letra", "What the report shows, where, and in which font"},
         {"Quedaban", "Left then"},
         {"Quedan", "Left"},
+        {"Quedarán", "Will be left"},
         {"&Quitar línea", "Re&move line"},
         {"Recibo domiciliado", "Direct debit"},
         {"Recibo enviado", "Debit sent"},

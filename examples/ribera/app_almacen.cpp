@@ -73,7 +73,7 @@ static void Tareas(ZCMapCaja* caja, const ZCMapObjeto* avisos)
 void AplicacionAlmacen(ZCMapCaja* caja)
 {
     Formulario movimiento(caja, "MOVIMIENTO", "Movimiento de almacén", "MOVIMIENTOS", "ALMACEN", 460,
-                          Formulario::Alto(6));
+                          Formulario::Alto(7));
     movimiento.DiceCual("MOVIMIENTO");
     movimiento.Pequeno();
     movimiento.Columna(16, 16, 120, 308);
@@ -82,6 +82,7 @@ void AplicacionAlmacen(ZCMapCaja* caja)
     movimiento.SoloLectura("#ARTICULO.EXISTENCIAS", 120);
     movimiento.Campo("#MOTIVO", 160);
     movimiento.Campo("#UNIDADES", 120);
+    movimiento.SoloLectura("#QUEDARAN", 120);
     movimiento.Campo("#NOTA");
     movimiento.Botones();
     movimiento.Comprueba({{"#ARTICULO=\"\"", "~ribera.zca@FALTA_ARTICULO", "ARTICULO_NAME"},

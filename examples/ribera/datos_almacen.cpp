@@ -15,6 +15,9 @@ void DatosAlmacen(ZCMapCaja* caja)
     movimientos.Estatico("MOTIVO", "Motivo", "MOTIVOS_ALMACEN").Inicial("\"C\"");
     movimientos.Numero("UNIDADES", "Unidades", 6, 0, true)
         .Ayuda("Negativas cuando salen o faltan. Antes de contar, emita las facturas de lo que ya ha salido.");
+    // A stored one is among them already.
+    movimientos.Calculado("QUEDARAN", "Quedarán", tcFormulaNumerica,
+                          "#ARTICULO.EXISTENCIAS+#UNIDADES-if(#ARTICULO=#ARTICULO:oldValue(),#UNIDADES:oldValue(),0)");
     movimientos.Texto("NOTA", "Nota", 48);
     movimientos.Indice("ID", "Número", tiClaveUnica, {"ID"});
     movimientos.Indice("ARTICULO", "Artículo y fecha", tiAceptaRepetidas, {"ARTICULO", "FECHA"});

@@ -35,6 +35,7 @@ private slots:
     void laNuevaNoEsDeLaAbierta_data();
     void laNuevaNoEsDeLaAbierta();
     void unPorteLlevaIva();
+    void unMovimientoDiceCuantasQuedaran();
     void elCodigoDelIvaSeQueda();
     void elBancoNoCobraBorradores();
     void sobreviveAlCliente_data();
@@ -723,6 +724,17 @@ void tst_factura_cliente::unPorteLlevaIva()
     QVERIFY2(dicho.contains("No llevan IVA") && dicho.contains("Porte urgente"), qPrintable(dicho));
     QCOMPARE(m_yo.Muestra("NUMERO"), QString());
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+void tst_factura_cliente::unMovimientoDiceCuantasQuedaran()
+{
+    const int hay = m_otro->LeeUna("ARTICULOS", "ID", "TES005").Texto("EXISTENCIAS").toInt();
+    QVERIFY(m_yo.Menu("Almacén", "Nuevo movimiento"));
+    QTRY_VERIFY_WITH_TIMEOUT(m_yo.Control("QUEDARAN"), Persona::mucho);
+    m_yo.Escribe(m_yo.Control("ARTICULO_NAME"), "Manzanilla");
+    m_yo.Tecla(Qt::Key_Tab);
+    m_yo.Escribe(m_yo.Control("UNIDADES"), "210");
+    QCOMPARE(m_yo.Muestra("QUEDARAN"), QString::number(hay + 210));
 }
 
 /// Formulas name it, and the articles that have it.
