@@ -212,6 +212,11 @@ static void FichaFactura(ZCMapCaja* caja)
     // Whoever moves a payment to another invoice has got the same money.
     cobro.Al("FACTURA_NUMERO", sgValueChanged, "MISMO_IMPORTE", "Lo cobrado no cambia",
              {{ciIf, {"not(#ID:isEmpty())"}, {{ciModificarCampo, {"IMPORTE", "#IMPORTE:oldValue()"}, {}}}}});
+    // What is paid later may be what the bank tells, too.
+    cobro.Al("", sgPreInicializacion, "AL_CONTADO", "Se cobra en el mostrador",
+             {{ciIf,
+               {"#ID:isEmpty()&#FACTURA.FORMA_PAGO=\"CON\"&#FACTURA.FECHA=today()"},
+               {{ciModificarCampo, {"MEDIO", "\"E\""}, {}}}}});
     // What is typed replaces the amount.
     cobro.Al("", sgPostInicializado, "IMPORTE", "Empieza por el importe",
              {{ciIf, {"#IMPORTE!0|not(#ID:isEmpty())"}, {{ciInterfazSetFocus, {"IMPORTE"}, {}}}}});

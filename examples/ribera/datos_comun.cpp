@@ -113,7 +113,7 @@ void DatosComunes(ZCMapCaja* caja)
     impuestos.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"}); // articles look them up by it
 
     Tabla formas(caja, "FORMAS_PAGO", "Formas de pago", "Forma de pago");
-    formas.CodigoAlfabetico("Código", 3).Ayuda("Los de recibos para el banco empiezan por R.");
+    formas.CodigoAlfabetico("Código", 3).Ayuda("Los de recibos para el banco empiezan por R. CON es al contado.");
     formas.Texto("NAME", "Nombre", 32);
     formas.Numero("DIAS", "Días hasta el vencimiento", 3);
     formas.Indice("ID", "Código", tiClaveUnica, {"ID"});

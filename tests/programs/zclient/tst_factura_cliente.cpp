@@ -432,6 +432,7 @@ void tst_factura_cliente::unaTeclaDeMasNoCobraElResto()
     QCOMPARE(m_yo.Pendiente(), QString());
     QTRY_COMPARE_WITH_TIMEOUT(m_yo.Muestra("COBRADO"), QString("10,00"), Persona::mucho);
     QCOMPARE(m_yo.Control("COBROS")->findChild<QTableView*>()->model()->rowCount(), 1);
+    QCOMPARE(m_otro->Lee("COBROS", "ID").last().Texto("MEDIO"), QString("E")); // at the counter
 }
 
 /// But for the line that has not begun, and an open list.
