@@ -17,6 +17,10 @@
 /// It should have been paid by now.
 const char* const vencida = "#PENDIENTE>0&#VENCIMIENTO<today()";
 
+/// What people call an invoice.
+static const char* const cualFactura = "if(#ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,"
+                                       "~ribera.zcd@TEXTO_BORRADOR+\" \"+toText(#ID))";
+
 /// What is written in a new invoice is safe line by line. A dialog would close. Behind the last line the next one
 /// begins: scanners end each code with Return.
 static const char* const guardaLinea =
@@ -60,6 +64,17 @@ static const char* const emiteFactura = R"js(if (theRoot.varToBool("LISTA")) {
         theRegisterIn.setField("ESTADO", "P");
         theRoot.dataView().updateControls();
     }
+}
+)js";
+
+/// What takes the invoice back is open to be looked at and issued.
+static const char* const abreAnulacion = R"js(if (theRoot.varToString("ANULACION")) {
+    theRoot.acceptNoClose();
+    var anulacion = new ZRegister(theRoot);
+    anulacion.setTable("ribera.zcd/FACTURAS");
+    anulacion.readRegister("ID", [theRoot.varToString("ANULACION")], ZRegister.SearchThis);
+    if (!theMainWindow.addDataView(18, "(CurrentProject)/FACTURA", anulacion))
+        alert(theRoot.calcFormulaZintra("~ribera.zca@FACTURA_NUEVA"));
 }
 )js";
 
@@ -234,8 +249,8 @@ static void FichaFactura(ZCMapCaja* caja)
     Formulario factura(caja, "FACTURA", "Factura", "FACTURAS", "FACTURA", 900, 530);
     factura.Crece();
     SetTituloOpcionalFormulario(
-        factura.Objeto(), Formula("if(#ESTADO=\"E\",~ribera.zcd@TEXTO_FACTURA+\" \"+#NUMERO,~ribera.zcd@TEXTO_BORRADOR+"
-                                  "if(#ID:isEmpty(),\"\",\" \"+toText(#ID)))"));
+        factura.Objeto(),
+        Formula((QByteArray("if(#ID:isEmpty(),~ribera.zcd@TEXTO_BORRADOR,") + cualFactura + ')').constData()));
     // Who has it open works alone: nobody else adds a line or a payment meanwhile.
     factura.Objeto()->SetEstilos(eoBloqueoDuro);
     // What has been issued stays as it is.
@@ -246,14 +261,16 @@ static void FichaFactura(ZCMapCaja* caja)
     ZCMapObjeto* cliente = factura.Campo("#CLIENTE.NAME");
     ZCMapObjeto* formaPago = factura.Campo("#FORMA_PAGO.NAME");
     factura.Columna(480, 16, 98, 120);
-    for (ZCMapObjeto* control : {cliente, formaPago, factura.Campo("#FECHA", 120), factura.Campo("#VENCIMIENTO", 120)})
+    for (ZCMapObjeto* control : {formaPago, factura.Campo("#FECHA", 120), factura.Campo("#VENCIMIENTO", 120)})
         SetSoloLecturaControl(control, Formula(emitida));
+    // What takes an invoice back is for the same customer.
+    SetSoloLecturaControl(cliente, Formula("#ESTADO=\"E\"|#ANULA!\"\""));
     // Beside the name of the customer, in its row.
     SetAnchoControl(cliente, 234);
     ZCMapObjeto* buscar = factura.Boton("BUSCAR_CLIENTE", "B&uscar", {376, 16, 88, 24}, cmdLocalizarMaestro,
                                         Total(caja, moLocalizador, "CLIENTES"), "BUSCAR");
     SetIDCampoComandoControl(buscar, Id("CLIENTE"));
-    SetCondicionActivoControl(buscar, Formula(porEmitir));
+    SetCondicionActivoControl(buscar, Formula("#ESTADO=\"P\"&#ANULA=\"\""));
     factura.Columna(714, 16, 76, 94);
     factura.SoloLectura("#NUMERO", 94);
     factura.SoloLectura("#SITUACION", 94);
@@ -265,7 +282,7 @@ static void FichaFactura(ZCMapCaja* caja)
         PonVariable(factura.Objeto(), id, tvFecha);
     factura.Al("", sgPreInicializacion, "EMPIEZA", "Empieza una factura",
                {{ciIf,
-                 {"#ID:isEmpty()"},
+                 {"#ID:isEmpty()|#ANULA!\"\"&#A_MEDIAS"},
                  {{ciSetVariableLocal, {"EMPEZADA", "1"}, {}}, {ciModificarCampo, {"A_MEDIAS", "1"}, {}}}}});
     PonVariable(factura.Objeto(), "PREGUNTA", tvAlfabetico);
     factura.Manejador(
@@ -321,6 +338,12 @@ static void FichaFactura(ZCMapCaja* caja)
     // They work on what is stored, and an invoice of nobody is not.
     for (const char* impreso : {"VISTA_PREVIA", "IMPRIMIR", "PDF", "ALBARAN"})
         SetCondicionActivoControl(factura.Objeto()->GetObjeto(moControl, Id(impreso)), Formula("#CLIENTE>0"));
+    ZCMapObjeto* anular = factura.Boton("ANULAR", "Anular", {472, pie, 76, 28}, cmdEjecutarManejador);
+    Guion(factura, "ANULAR", "Anular", abreAnulacion);
+    SetIDEventoComandoControl(anular, Id("ANULAR"));
+    SetCondicionActivoControl(anular, Formula(emitida));
+    factura.Al("ANULAR", sgBotonPulsado, "ANULA", "Hace la que la devuelve",
+               {{ciEjecutarProceso, {"ANULAR_FACTURA", "0", "OK", "ANULACION"}, {}}});
     ZCMapObjeto* emitir = factura.Boton("EMITIR", "&Emitir", {572, pie, 96, 28}, cmdEjecutarManejador, {}, "EMITIR");
     Guion(factura, "EMITIR", "&Emitir", emiteFactura);
     SetIDEventoComandoControl(emitir, Id("EMITIR"));
@@ -355,33 +378,84 @@ static void FichaFactura(ZCMapCaja* caja)
     SetCondicionVisibleControl(factura.Boton("CERRAR", "Cerrar", lugar, cmdCancelarControlado), Formula(emitida));
 }
 
+struct Tubo
+{
+    const char *id, *nombre;
+    ZCListaCampoFormula campos; ///< besides those that are always the same
+};
+
+/// Makes a draft for the customer of an invoice, with the same articles, and hands over its number.
+static std::vector<Paso> OtraFactura(ZCMapCaja* caja, const Tubo& factura, const Tubo& lineas)
+{
+    const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
+    const ZCMapObjeto* suyas = Busca(caja, moTabla, "LINEAS");
+    const ZCListaCampoFormula deHoy{
+        {Id("FECHA"), Formula("today()")}, {Id("CLIENTE"), Formula("#CLIENTE")}, {Id("ESTADO"), Formula("\"P\"")}};
+    const ZCListaCampoFormula articulo{{Id("ARTICULO"), Formula("#ARTICULO")},
+                                       {Id("CONCEPTO"), Formula("#CONCEPTO")},
+                                       {Id("DESCUENTO"), Formula("#DESCUENTO")}};
+    ZCMapObjeto* otra = Nuevo(caja, moTuboFicha, factura.id, factura.nombre, facturas);
+    SetTablaDestinoTuboFicha(otra, facturas->GetFullID());
+    SetFormulasResolucionCamposEnDestinoTuboFicha(otra, deHoy + factura.campos);
+    ZCMapObjeto* otras = Nuevo(caja, moTuboLista, lineas.id, lineas.nombre, suyas);
+    SetTablaDestinoTuboLista(otras, suyas->GetFullID());
+    SetUsarContenidoInicialEnDestinoTuboLista(otras, true);
+    SetCampoEnlazadoEnDestinoTuboLista(otras, Id("FACTURA"));
+    SetFormulasResolucionCamposEnDestinoTuboLista(otras, articulo + lineas.campos);
+    return {
+        {ciTuboFicha, {factura.id}, {{ciCrearCopiaFichaMemoria, {"otra"}, {}}, {ciSetDatoRetornoProceso, {"#ID"}, {}}}},
+        {ciCargarHistorico, {"LINEAS_ID"}, {{ciTuboListaInducido, {lineas.id, "otra"}, {}}}}};
+}
+
+/// What takes an issued invoice back, as it was issued, whatever has become since of its customer, of prices and of
+/// VAT. A second one is only for who knows of the first, which may be for a part.
+static void Anular(ZCMapCaja* caja)
+{
+    ZCMapObjeto* anular =
+        Nuevo(caja, moProceso, "ANULAR_FACTURA", "Anular una factura", Busca(caja, moTabla, "FACTURAS"));
+    SetTipoOrigenProceso(anular, odFicha);
+    PonVariable(anular, "HACE", tvBooleano);
+    const QByteArray otras = QByteArray("OTRAS+char(10)+") + cualFactura;
+    PonPasos(anular, {{ciSetVariableLocal, {"NUMERO", "#NUMERO"}, {}},
+                      {ciSetVariableLocal, {"HACE", "1"}, {}},
+                      {ciCargarLista,
+                       {"FACTURAS", "ANULA", "NUMERO"},
+                       {{ciFiltrarLista, {"#ANULA=NUMERO"}, {}},
+                        {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"OTRAS", otras.constData()}, {}}}}}},
+                      {ciIf, {"OTRAS!\"\""}, {{ciPregunta, {"fill(~ribera.zca@YA_ANULADA,OTRAS)", "HACE"}, {}}}},
+                      {ciIf,
+                       {"HACE"},
+                       OtraFactura(caja,
+                                   {"ANULACION",
+                                    "La factura que devuelve otra",
+                                    {{Id("FORMA_PAGO"), Formula("#FORMA_PAGO")},
+                                     {Id("OBSERVACIONES"), Formula("fill(~ribera.zca@ANULA,#NUMERO)")},
+                                     {Id("NOMBRE"), Formula("#NOMBRE")},
+                                     {Id("DIRECCION"), Formula("#DIRECCION")},
+                                     {Id("POBLACION"), Formula("#POBLACION")},
+                                     {Id("NIF"), Formula("#NIF")},
+                                     {Id("ANULA"), Formula("#NUMERO")},
+                                     {Id("A_MEDIAS"), Formula("1")}}},
+                                   {"LINEAS_ANULADAS",
+                                    "Las líneas de una factura, devueltas",
+                                    {{Id("CANTIDAD"), Formula("-#CANTIDAD")},
+                                     {Id("PRECIO"), Formula("#PRECIO")},
+                                     {Id("IVA"), Formula("#IVA")}}})}});
+}
+
 /// "The same as last time": a new invoice with the same lines, articles at the prices of today. Its dates and terms are
 /// those of a new one, and remarks were about the first.
 static void Repetir(ZCMapCaja* caja)
 {
     const ZCMapObjeto* facturas = Busca(caja, moTabla, "FACTURAS");
-    const ZCMapObjeto* lineas = Busca(caja, moTabla, "LINEAS");
-    ZCMapObjeto* otra = Nuevo(caja, moTuboFicha, "OTRA_FACTURA", "Otra factura para el mismo cliente", facturas);
-    SetTablaDestinoTuboFicha(otra, facturas->GetFullID());
-    SetFormulasResolucionCamposEnDestinoTuboFicha(
-        otra,
-        {{Id("FECHA"), Formula("today()")}, {Id("CLIENTE"), Formula("#CLIENTE")}, {Id("ESTADO"), Formula("\"P\"")}});
-    ZCMapObjeto* mismas = Nuevo(caja, moTuboLista, "MISMAS_LINEAS", "Las mismas líneas en otra factura", lineas);
-    SetTablaDestinoTuboLista(mismas, lineas->GetFullID());
-    SetUsarContenidoInicialEnDestinoTuboLista(mismas, true);
-    SetCampoEnlazadoEnDestinoTuboLista(mismas, Id("FACTURA"));
-    SetFormulasResolucionCamposEnDestinoTuboLista(
-        mismas, {{Id("ARTICULO"), Formula("#ARTICULO")},
-                 {Id("CONCEPTO"), Formula("#CONCEPTO")},
-                 {Id("CANTIDAD"), Formula("#CANTIDAD")},
-                 {Id("PRECIO"), Formula("if(#ARTICULO=\"\",#PRECIO,#ARTICULO.PRECIO)")},
-                 {Id("DESCUENTO"), Formula("#DESCUENTO")},
-                 {Id("IVA"), Formula("if(#ARTICULO=\"\",#IVA,#ARTICULO.IMPUESTO.TIPO)")}});
-
     ZCMapObjeto* repetir = Nuevo(caja, moProceso, "REPETIR_FACTURA", "Repetir una factura", facturas);
     SetTipoOrigenProceso(repetir, odFicha);
-    PonPasos(repetir, {{ciTuboFicha, {"OTRA_FACTURA"}, {{ciCrearCopiaFichaMemoria, {"otra"}, {}}}},
-                       {ciCargarHistorico, {"LINEAS_ID"}, {{ciTuboListaInducido, {"MISMAS_LINEAS", "otra"}, {}}}}});
+    PonPasos(repetir, OtraFactura(caja, {"OTRA_FACTURA", "Otra factura para el mismo cliente", {}},
+                                  {"MISMAS_LINEAS",
+                                   "Las mismas líneas en otra factura",
+                                   {{Id("CANTIDAD"), Formula("#CANTIDAD")},
+                                    {Id("PRECIO"), Formula("if(#ARTICULO=\"\",#PRECIO,#ARTICULO.PRECIO)")},
+                                    {Id("IVA"), Formula("if(#ARTICULO=\"\",#IVA,#ARTICULO.IMPUESTO.TIPO)")}}}));
 
     // Step by step: which one, what was in it, and then the new one.
     ZCMapObjeto* asistente = Nuevo(caja, moMultiVista, "REPETIR", "Repetir una factura", facturas);
@@ -396,7 +470,7 @@ static void Repetir(ZCMapCaja* caja)
     PonPasos(elegida, {{ciLeerFichaSeleccionada, {}, {{ciEjecutarProceso, {"REPETIR_FACTURA", "0"}, {dicho}}}}});
     Accion(caja, "REPETIR", "Repetir una factura", "FACTURA",
            {Total(caja, moProceso, "ULTIMAS_FACTURAS"), Total(asistente), Total(elegida)},
-           "Otra para el mismo cliente, con los mismos artículos");
+           "Otra para el mismo cliente, con los mismos artículos a los precios de hoy");
 }
 
 /// Customers, what they have bought, and what that was.
@@ -512,6 +586,7 @@ static ZCMapObjeto* ListaFacturas(ZCMapCaja* caja, const char* id, const char* t
 void AplicacionFacturas(ZCMapCaja* caja)
 {
     FichaLinea(caja);
+    Anular(caja);
     FichaFactura(caja);
     const ZCMapObjeto* facturas = ListaFacturas(caja, "FACTURAS", "Facturas");
     // The same list, by the names of what is in it.

@@ -346,6 +346,10 @@ void AplicacionImpresos(ZCMapCaja* caja)
     const QByteArray ruta = RutaFactura("#");
     DeLaFactura(caja, "FACTURA_EN_PDF", "Guardar una factura en un PDF",
                 {{ciSetVariableLocal, {"RUTA", ruta.constData()}, {}},
+                 // Who asks for it once more may have had a wrong one. What takes an invoice back has the same as that.
+                 {ciIf,
+                  {"#ESTADO=\"E\"&#ANULA=\"\"&(#NOMBRE!\"\"&#NOMBRE!#CLIENTE.NAME|#NIF!\"\"&#NIF!#CLIENTE.NIF)"},
+                  {{ciSetVariableLocal, {"COMO", "~ribera.zca@COMO_SE_EMITIO"}, {}}}},
                  {ciCrearDirectorio, {"systemPath(\"documentos\")", "1"}, {}},
                  // Without lines there is no invoice.
                  {ciCargarHistorico,
@@ -353,7 +357,7 @@ void AplicacionImpresos(ZCMapCaja* caja)
                   {{ciIf,
                     {"sysListSize>0"},
                     {{ciExportarInformeAFichero, {"FACTURA", "RUTA"}, {}},
-                     {ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA", "0"}, {}}}}}}});
+                     {ciMensaje, {"~ribera.zcd@FACTURA_EN+RUTA+COMO", "0"}, {}}}}}}});
 }
 
 void AplicacionInformes(ZCMapCaja* caja)

@@ -78,7 +78,7 @@ function pasaAFactura() {
     var factura = lineas && lineas.listSize() ? facturaDe(pedido, lineas) : null;
     if (factura && theRoot.commitTrans()) {
         if (!theMainWindow.addDataView(18, "(CurrentProject)/FACTURA", factura))
-            di("FACTURA_REPETIDA"); // where it is
+            di("FACTURA_NUEVA"); // where it is
         quita();
         return;
     }

@@ -32,7 +32,7 @@ static void Vender(ZCMapCaja* caja)
     PonPasos(vender,
              {{ciCargarLista,
                {"FACTURAS", "POR_EMITIR"},
-               {{ciFiltrarLista, {"#CLIENTE=CLIENTE&not(#A_MEDIAS)&#FECHA<=today()"}, {}},
+               {{ciFiltrarLista, {"#CLIENTE=CLIENTE&#ANULA=\"\"&not(#A_MEDIAS)&#FECHA<=today()"}, {}},
                 {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"DOCUMENTO", "#ID"}, {}}}}}},
               {ciIf,
                {"DOCUMENTO=\"\""},

@@ -13,8 +13,18 @@ void AplicacionTextos(ZCMapCaja* caja)
         // Messages
         {"FACTURA_EMITIDA", "factura emitida", "invoice issued"},
         {"FACTURAS_EMITIDAS", "facturas emitidas", "invoices issued"},
-        {"FACTURA_REPETIDA", "La factura nueva está con las que hay que emitir.",
+        {"FACTURA_NUEVA", "La factura nueva está con las que hay que emitir.",
          "The new invoice is with those that are to be issued."},
+        {"FACTURA_REPETIDA", "La factura nueva, a los precios de hoy, está con las que hay que emitir.",
+         "The new invoice, at the prices of today, is with those that are to be issued."},
+        {"ANULA", "Anula la factura %1.", "Takes back invoice %1."},
+        {"COMO_SE_EMITIO",
+         "\n\nLleva el nombre y el NIF con los que se emitió, y el cliente tiene otros ahora. Si aquellos estaban mal, "
+         "anúlela con \"Anular\" y haga otra.",
+         "\n\nIt has the name and tax number with which it was issued, and the customer has others now. If those were "
+         "wrong, take it back with \"Void\" and make another one."},
+        {"YA_ANULADA", "Esta factura ya la devuelve otra:%1\n\n¿Hacer una más?",
+         "Another one takes back this invoice already:%1\n\nMake one more?"},
         {"FALTA_CLIENTE", "¿De quién es la factura? Elija el cliente.", "Whose invoice is it? Choose the customer."},
         {"FALTA_NOMBRE", "Escriba el nombre.", "Write the name."},
         {"FALTA_CODIGO", "Escriba el código.", "Write the code."},

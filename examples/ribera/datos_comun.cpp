@@ -60,11 +60,12 @@ void DatosComunes(ZCMapCaja* caja)
     // Why something is refused.
     Constante(caja, "FACTURA_FIJA", "La factura está emitida. Ya solo cambian sus cobros y sus observaciones.",
               "The invoice has been issued. Only its payments and notes change any more.");
-    Constante(caja, "FACTURA_QUEDA",
-              "Una factura emitida no se elimina. Para anularla, emita otra igual con las cantidades en negativo, y "
-              "anote el cobro de las dos.",
-              "An invoice that has been issued is not deleted. To cancel it, issue another one like it with negative "
-              "quantities, and note both as paid.");
+    Constante(
+        caja, "FACTURA_QUEDA",
+        "Una factura emitida no se elimina. Para anularla, ábrala y pulse \"Anular\": eso hace la que la devuelve. "
+        "Emítala, y anote el cobro de las dos.",
+        "An invoice that has been issued is not deleted. To cancel it, open it and press \"Void\": that makes the "
+        "one that takes it back. Issue it, and note both as paid.");
     Constante(caja, "LINEAS_EMITIDAS", "La factura está emitida. Sus líneas ya no cambian.",
               "The invoice has been issued. Its lines do not change any more.");
     Constante(caja, "FECHA_FACTURA", "Una factura no se emite sin fecha, ni con una que aún no ha llegado.",

@@ -38,6 +38,7 @@ static void TablaFacturas(ZCMapCaja* caja)
     facturas.Texto("POBLACION", "Código postal y población", 48);
     facturas.Texto("NIF", "NIF del cliente", 15, tcAlfa40);
     facturas.Texto("PAGO", "Forma de pago acordada", 32);
+    facturas.Texto("ANULA", "Anula la factura", 20, tcAlfa40).Ayuda("El número de la que devuelve, entera o en parte.");
     facturas.Simple("A_MEDIAS", "A medias", tcBooleano).Ayuda("Quien la escribe aún no la ha aceptado.");
     facturas.Simple("RECIBO", "Recibo enviado", tcFecha)
         .Ayuda("El día en que su recibo fue al banco. Si vuelve sin cobrar, borre el día, ponga a 0 su cobro, e irá "
@@ -48,6 +49,7 @@ static void TablaFacturas(ZCMapCaja* caja)
     facturas.Indice("CLIENTE", "Cliente y fecha", tiAceptaRepetidas, {"CLIENTE", "FECHA"});
     facturas.Indice("FECHA", "Fecha", tiAceptaRepetidas, {"FECHA"});
     facturas.Indice("FORMA_PAGO", "Forma de pago", tiAceptaRepetidas, {"FORMA_PAGO"}); // what is in use stays
+    facturas.Indice("ANULA", "Anula la factura", tiAceptaRepetidas, {"ANULA"}, "#ANULA!\"\"");
     facturas.Indice("POR_EMITIR", "Por emitir", tiAceptaRepetidas, {"FECHA"}, "#ESTADO=\"P\"");
     facturas.Indice("PENDIENTES", "Pendientes de cobro", tiAceptaRepetidas, {"VENCIMIENTO"},
                     "#ESTADO=\"E\"&#BASE+#CUOTA>#COBRADO");
@@ -61,7 +63,7 @@ static void TablaFacturas(ZCMapCaja* caja)
            "#CLIENTE!#CLIENTE:oldValue()|#FECHA!#FECHA:oldValue()|"
            "#FORMA_PAGO!#FORMA_PAGO:oldValue()|#VENCIMIENTO!#VENCIMIENTO:oldValue()|"
            "#NOMBRE!#NOMBRE:oldValue()|#DIRECCION!#DIRECCION:oldValue()|#POBLACION!#POBLACION:oldValue()|"
-           "#NIF!#NIF:oldValue()|#PAGO!#PAGO:oldValue())"},
+           "#NIF!#NIF:oldValue()|#PAGO!#PAGO:oldValue()|#ANULA!#ANULA:oldValue())"},
           Rehusa("~ribera.zcd@FACTURA_FIJA")},
          {ciIf,
           {"#ESTADO=\"E\"&#ESTADO:oldValue()=\"P\""},
@@ -136,10 +138,13 @@ static void Numeracion(ZCMapCaja* caja)
                     {ciElse,
                      {},
                      {{ciEjecutarProceso, {"NUMERA_FACTURA", ""}, {}},
-                      {ciModificarCampo, {"NOMBRE", "#CLIENTE.NAME"}, {}},
-                      {ciModificarCampo, {"DIRECCION", "#CLIENTE.DIRECCION"}, {}},
-                      {ciModificarCampo, {"POBLACION", "#CLIENTE.CP+\" \"+#CLIENTE.POBLACION"}, {}},
-                      {ciModificarCampo, {"NIF", "#CLIENTE.NIF"}, {}},
+                      // Who gets an invoice back has there what stands on that one.
+                      {ciIf,
+                       {"#ANULA=\"\""},
+                       {{ciModificarCampo, {"NOMBRE", "#CLIENTE.NAME"}, {}},
+                        {ciModificarCampo, {"DIRECCION", "#CLIENTE.DIRECCION"}, {}},
+                        {ciModificarCampo, {"POBLACION", "#CLIENTE.CP+\" \"+#CLIENTE.POBLACION"}, {}},
+                        {ciModificarCampo, {"NIF", "#CLIENTE.NIF"}, {}}}},
                       {ciModificarCampo, {"PAGO", "#FORMA_PAGO.NAME"}, {}},
                       {ciModificarCampo, {"A_MEDIAS", "0"}, {}}}}}}});
 }

@@ -35,6 +35,7 @@ private slots:
     void laNuevaNoEsDeLaAbierta_data();
     void laNuevaNoEsDeLaAbierta();
     void unPorteLlevaIva();
+    void loEmitidoSeDevuelveComoSeEmitio();
     void unMovimientoDiceCuantasQuedaran();
     void elCodigoDelIvaSeQueda();
     void elBancoNoCobraBorradores();
@@ -725,6 +726,52 @@ void tst_factura_cliente::unPorteLlevaIva()
     QVERIFY2(dicho.contains("No llevan IVA") && dicho.contains("Porte urgente"), qPrintable(dicho));
     QCOMPARE(m_yo.Muestra("NUMERO"), QString());
     QVERIFY(Dice("Cancelar", QMessageBox::Yes).contains("todas sus líneas"));
+}
+
+/// Whatever has become since of its customer, its article and its VAT. Who presses twice is told.
+void tst_factura_cliente::loEmitidoSeDevuelveComoSeEmitio()
+{
+    const auto cambia = [this](Ficha ficha, const char* campo, const QVariant& valor) {
+        m_otro->Bloquea(ficha);
+        m_otro->Modifica(ficha.Pon(campo, valor));
+        m_otro->Confirma();
+    };
+    const auto articulo = [this] { return m_otro->LeeUna("ARTICULOS", "ID", "TES007"); };
+    const QString documento =
+        Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(3), ZCDato(QString("TES007")), ZCDato(7)}).GetTexto();
+    cambia(m_otro->Lee("LINEAS", "ID", documento).first(), "DESCUENTO", 5);
+    cambia(articulo(), "IMPUESTO", "GEN");
+    QVERIFY(AbrePrimera("Por emitir"));
+    QVERIFY(m_yo.Pulsa("Emitir"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura 20"), Persona::mucho);
+    const Ficha emitida = m_otro->LeeUna("FACTURAS", "ID", documento);
+    cambia(articulo(), "PRECIO", 99);
+    cambia(m_otro->LeeUna("CLIENTES", "ID", "3"), "NIF", "72000001X");
+    // Once the client has heard of it.
+    QTRY_VERIFY_WITH_TIMEOUT(Dice("PDF", QMessageBox::Ok).contains("el NIF con los que se emitió"), Persona::mucho);
+
+    const QString titulo = Titulo();
+    QVERIFY(m_yo.Pulsa("Anular"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir "), Persona::mucho);
+    QVERIFY(Hay(1) && !m_yo.Boton("Buscar"));
+    m_yo.Escribe(m_yo.Control("CLIENTE_NAME"), "Cafetería El");
+    QCOMPARE(m_yo.Muestra("CLIENTE_NAME"), QString("Bar La Estación"));
+    QVERIFY(m_yo.Pulsa("Emitir")); // which asks nothing
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura 20"), Persona::mucho);
+    QCOMPARE(m_yo.Pendiente(), QString());
+    const QString anulacion = Titulo();
+    const Ficha devuelta = m_otro->LeeUna("FACTURAS", "NUMERO", m_yo.Muestra("NUMERO"));
+    for (const char* importe : {"BASE", "CUOTA"})
+        QVERIFY(devuelta.Numero(importe) == -emitida.Numero(importe) && !emitida.Numero(importe).IsZero());
+    for (const char* texto : {"NOMBRE", "NIF", "DIRECCION", "POBLACION", "PAGO"})
+        QCOMPARE(devuelta.Texto(texto), emitida.Texto(texto));
+    QVERIFY(!Dice("PDF", QMessageBox::Ok).contains("se emitió"));
+    QVERIFY(m_yo.Pulsa("Cerrar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), titulo, Persona::mucho);
+
+    const int facturas = m_otro->Lee("FACTURAS", "ID").size();
+    QVERIFY(Dice("Anular", QMessageBox::No).contains(anulacion));
+    QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas);
 }
 
 void tst_factura_cliente::unMovimientoDiceCuantasQuedaran()
