@@ -311,7 +311,7 @@ static const QHash<QByteArray, const char*>& TextosEnIngles()
         {"Provincia", "Province"},
         {"Puerto de los lectores del almacén; sin él, 7070", "Port of the warehouse scanners; without it, 7070"},
         {"Qué falta para emitir una factura", "What an invoice lacks to be issued"},
-        {"Qué líneas no llevan IVA", "Which lines have no VAT"},
+        {"Qué líneas no llevan su IVA", "Which lines lack their VAT"},
         {"Quien la escribe aún no la ha aceptado.", "Whoever writes it has not accepted it yet."},
         {"Qué sale en el informe, dónde y con qué letra", "What the report shows, where, and in which font"},
         {"Quedaban", "Left then"},

@@ -73,18 +73,25 @@ static void QueFalta(ZCMapCaja* caja)
                      {ciSetDatoRetornoProceso, {"FALTA"}, {}}});
 }
 
-/// The lines of an invoice that have no VAT, each behind a line break. Some articles have a rate of 0 %; whoever has
-/// forgotten the rate of another one may have given it to him since.
+/// The lines of an invoice that have no VAT, or another one than their article by now, each behind a line break. What
+/// is given back has the rate at which it was sold.
 static void SinIva(ZCMapCaja* caja)
 {
     ZCMapObjeto* sinIva =
-        Nuevo(caja, moProceso, "SIN_IVA", "Qué líneas no llevan IVA", Busca(caja, moTabla, "FACTURAS"));
+        Nuevo(caja, moProceso, "SIN_IVA", "Qué líneas no llevan su IVA", Busca(caja, moTabla, "FACTURAS"));
     SetTipoOrigenProceso(sinIva, odFicha);
     PonPasos(sinIva,
              {{ciCargarHistorico,
                {"LINEAS_ID"},
-               {{ciFiltrarLista, {"#IVA=0&(#ARTICULO.IMPUESTO=\"\"|#ARTICULO.IMPUESTO.TIPO!0)"}, {}},
-                {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"CUALES", "CUALES+char(10)+#CONCEPTO"}, {}}}}}},
+               {{ciFiltrarLista,
+                 {"if(#ARTICULO.IMPUESTO=\"\",#IVA=0&#FACTURA.ANULA=\"\",#CANTIDAD>0&#IVA!#ARTICULO.IMPUESTO.TIPO)"},
+                 {}},
+                {ciRecorrerListaSoloLectura,
+                 {},
+                 {{ciSetVariableLocal,
+                   {"CUALES", "CUALES+char(10)+if(#ARTICULO.IMPUESTO=\"\",#CONCEPTO,fill(~ribera.zca@OTRO_IVA,"
+                              "#CONCEPTO,toText(#IVA),toText(#ARTICULO.IMPUESTO.TIPO)))"},
+                   {}}}}}},
               {ciSetDatoRetornoProceso, {"CUALES"}, {}}});
 }
 

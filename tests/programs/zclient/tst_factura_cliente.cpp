@@ -742,7 +742,9 @@ void tst_factura_cliente::loEmitidoSeDevuelveComoSeEmitio()
     cambia(m_otro->Lee("LINEAS", "ID", documento).first(), "DESCUENTO", 5);
     cambia(articulo(), "IMPUESTO", "GEN");
     QVERIFY(AbrePrimera("Por emitir"));
-    QVERIFY(m_yo.Pulsa("Emitir"));
+    QString dicho = Dice("Emitir", QMessageBox::Yes);
+    QVERIFY2(dicho.contains("Té blanco Pai Mu Tan, lata 50 g: lleva el 10 %, y su artículo tiene el 21 %"),
+             qPrintable(dicho));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura 20"), Persona::mucho);
     const Ficha emitida = m_otro->LeeUna("FACTURAS", "ID", documento);
     cambia(articulo(), "PRECIO", 99);
