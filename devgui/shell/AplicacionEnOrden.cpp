@@ -75,6 +75,13 @@ QWidget* LoQueHayEn(const SucesoX& clic)
     return widget;
 }
 
+/// In a list; none elsewhere.
+QModelIndex FilaEn(const QWidget* que, const SucesoX& clic)
+{
+    const auto* lista = qobject_cast<const QAbstractItemView*>(que);
+    return lista ? lista->indexAt(lista->viewport()->mapFromGlobal({clic.x, clic.y})) : QModelIndex();
+}
+
 /// A dialog that says how long it takes, and can be cancelled.
 bool EsDeEspera(const QWidget* dialogo)
 {
@@ -332,6 +339,8 @@ bool AplicacionEnOrden::SeSostiene(const SucesoX& tecla)
 /// practised people press on purpose arrives.
 bool AplicacionEnOrden::EsDeMas(const SucesoX& tecla, bool sostenida)
 {
+    if (m_x->EsModificador(tecla.codigo)) // it belongs to the next one
+        return false;
     QWidget* foco = ConTeclado();
     QWidget* lista = ListaAlrededor(foco);
     QWidget* lugar = lista ? lista : foco;
@@ -348,9 +357,12 @@ bool AplicacionEnOrden::EsDeMas(const SucesoX& tecla, bool sostenida)
     // Those that another program sends may have no time.
     if (misma && tecla.hora && qint32(tecla.hora + m_desfase - m_hecho) <= doubleClickInterval()) {
         const bool cerrada = !m_ultimaTecla.vista || !m_ultimaTecla.vista->isVisible();
+        const bool conAlt = m_x->ConAlt(tecla);
+        // Behind a dialog people go on with Return in their field; behind a card lies another one, half written.
         const bool vuelve = cerrada && !m_nuevos.contains(foco) &&
-                            (enFilas || (m_ultimaTecla.enDialogo && qobject_cast<QAbstractButton*>(foco)));
-        if ((vuelve && m_x->EsRetorno(tecla.codigo)) || (!ahi && m_x->EsSuprimir(tecla.codigo))) {
+                            (enFilas || conAlt || !m_ultimaTecla.enDialogo || qobject_cast<QAbstractButton*>(foco));
+        if ((vuelve && (conAlt || m_x->EsRetorno(tecla.codigo))) || (!ahi && m_x->EsSuprimir(tecla.codigo))) {
+            DiceQueHayLetra();
             beep();
             return true;
         }
@@ -359,6 +371,22 @@ bool AplicacionEnOrden::EsDeMas(const SucesoX& tecla, bool sostenida)
     m_ultimaTecla = {tecla.codigo, lugar, vista, vista && vista->isWindow()};
     m_nuevos.clear();
     return false;
+}
+
+/// A menu bar would take the keyboard when Alt comes up, had it not seen that it was for a letter.
+void AplicacionEnOrden::DiceQueHayLetra()
+{
+    QShortcutEvent visto({}, 0);
+    QApplication::notify(this, &visto);
+}
+
+/// Whether somebody clicks again on what has just opened a view beside it: that was meant once, and is seen only now.
+bool AplicacionEnOrden::EsClicDeMas(const SucesoX& clic, const QWidget* que) const
+{
+    const QWidget* vista = VistaConTeclado();
+    return que && que == m_pulsado && m_suFila == FilaEn(que, clic) && vista && !vista->isAncestorOf(que) &&
+           m_nuevos.contains(focusWidget()) && clic.hora &&
+           qint32(clic.hora + m_desfase - m_hecho) <= doubleClickInterval();
 }
 
 /// Of a double click of the left button.
@@ -426,6 +454,11 @@ bool AplicacionEnOrden::Entrega(const SucesoX& suceso, bool sostenida)
     if (suceso.clase == SucesoX::Tecla && EsDeMas(suceso, sostenida))
         return false;
     if (suceso.clase == SucesoX::Boton) {
+        QWidget* que = LoQueHayEn(suceso);
+        if (EsClicDeMas(suceso, que))
+            return false;
+        m_pulsado = que;
+        m_suFila = FilaEn(que, suceso);
         m_ultimaTecla = {};
         m_nuevos.clear();
     }
@@ -644,9 +677,7 @@ bool AplicacionEnOrden::notify(QObject* receptor, QEvent* suceso)
         if (otro && (atajo->isAmbiguous() || otro != suyo)) {
             Cuenta(receptor, suceso);
             m_boton->animateClick();
-            // A menu bar would take the keyboard when Alt comes up, had it not seen that it was for a letter.
-            QShortcutEvent visto(atajo->key(), 0);
-            QApplication::notify(this, &visto);
+            DiceQueHayLetra();
             return true;
         }
         break;

@@ -8,6 +8,7 @@
 #include <QBasicTimer>
 #include <QElapsedTimer>
 #include <QHash>
+#include <QPersistentModelIndex>
 #include <QPointer>
 #include <QSet>
 #include <QWindow>
@@ -66,6 +67,8 @@ private:
     bool Entrega(const SucesoX&, bool sostenida);
     bool SeSostiene(const SucesoX&);
     bool EsDeMas(const SucesoX& tecla, bool sostenida);
+    void DiceQueHayLetra();
+    bool EsClicDeMas(const SucesoX& clic, const QWidget* que) const;
     bool EsPronto(const SucesoX& tecla, bool sostenida);
     bool EsRestoDeTexto(const QObject* receptor, const QKeyEvent&);
     /// `escrita`: letters are an answer, too.
@@ -105,6 +108,8 @@ private:
     int m_msPorLlegar = 0;             ///< for which it may be, from then on
     quint32 m_hecho = 0;               ///< when all of it was, by our clock
     QSet<const QObject*> m_nuevos;     ///< what it has shown for the first time
+    QPointer<QWidget> m_pulsado;       ///< what was clicked last
+    QPersistentModelIndex m_suFila;    ///< in a list
     QPointer<QAbstractButton> m_boton; ///< its letter was typed: it is down for a moment, and clicked then
     QPointer<QWindow> m_ultima;        ///< had the keyboard last
 

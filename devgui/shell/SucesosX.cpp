@@ -155,9 +155,22 @@ bool SucesosX::EsEscape(int codigo) const { return Escribe(codigo, 0xff1b); }
 bool SucesosX::EsRetorno(int codigo) const { return Escribe(codigo, 0xff0d) || Escribe(codigo, 0xff8d); }
 bool SucesosX::EsSuprimir(int codigo) const { return Escribe(codigo, 0xffff); }
 
+bool SucesosX::EsModificador(int codigo) const
+{
+    const std::vector<quint32> letras = GetLetras(codigo);
+    return !letras.empty() && ((letras[0] >= 0xffe1 && letras[0] <= 0xffee) || letras[0] == 0xfe03);
+}
+
+static int GetEstado(const SucesoX& tecla)
+{
+    return reinterpret_cast<const xcb_key_press_event_t*>(tecla.crudo)->state;
+}
+
+bool SucesosX::ConAlt(const SucesoX& tecla) { return GetEstado(tecla) & XCB_MOD_MASK_1; }
+
 bool SucesosX::EsLetra(const SucesoX& tecla) const
 {
-    const int estado = reinterpret_cast<const xcb_key_press_event_t*>(tecla.crudo)->state;
+    const int estado = GetEstado(tecla);
     const std::vector<quint32> letras = GetLetras(tecla.codigo);
     if (letras.empty() || estado & (XCB_MOD_MASK_CONTROL | XCB_MOD_MASK_1 | XCB_MOD_MASK_4))
         return false;

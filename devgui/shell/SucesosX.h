@@ -53,6 +53,10 @@ public:
     bool EsEscape(int codigo) const;
     bool EsRetorno(int codigo) const;
     bool EsSuprimir(int codigo) const;
+    /// It does nothing alone, such as Shift.
+    bool EsModificador(int codigo) const;
+    /// A command by the letter of a button or menu.
+    static bool ConAlt(const SucesoX& tecla);
     /// A letter, digit or sign, and not a command with Control or Alt.
     bool EsLetra(const SucesoX& tecla) const;
 

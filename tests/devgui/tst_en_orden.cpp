@@ -344,6 +344,7 @@ public:
             connect(nuevo, &QPushButton::clicked, this, haz);
         };
         boton("cobra", 0, [this] { Di("cobra " + Pide()); });
+        boton("nueva", 200, [this] { AbreFicha("nueva"); });
         boton("busca", 100, [this] {
             const QString quien = Pide();
             auto* hallados = new QListWidget;
@@ -359,6 +360,11 @@ public:
             if (lineas == 5)
                 Di("varias líneas");
         });
+        m_tareas.setParent(this);
+        m_tareas.setGeometry(0, 350, 190, 50);
+        m_tareas.setGridSize({180, 24});
+        m_tareas.addItems({"pedido", "cobro"});
+        connect(&m_tareas, &QListWidget::itemClicked, this, [this](QListWidgetItem* cual) { AbreFicha(cual->text()); });
         m_tabla.setParent(this);
         m_tabla.setGeometry(200, 250, 190, 140);
         m_tabla.setRowCount(9);
@@ -375,6 +381,7 @@ public:
         for (int i = 0; i < m_tabla.rowCount(); ++i)
             m_tabla.setItem(i, 0, new QTableWidgetItem);
         connect(new QShortcut(Qt::Key_F12, this), &QShortcut::activated, this, [] { Di("fin"); });
+        connect(new QShortcut(Qt::Key_F8, this), &QShortcut::activated, this, [this] { AbreFicha("otra"); });
         auto* imprime = new QShortcut(Qt::Key_F5, this);
         imprime->setAutoRepeat(false);
         connect(imprime, &QShortcut::activated, this, [] {
@@ -417,11 +424,15 @@ private:
         m_pila.setCurrentIndex(m_pila.addWidget(ficha));
         nombre->selectAll();
         nombre->setFocus();
+        connect(new QShortcut(Qt::ALT + Qt::Key_R, ficha), &QShortcut::activated, nombre, &QLineEdit::returnPressed);
         connect(nombre, &QLineEdit::returnPressed, this, [=] {
             Di(quien + '=' + nombre->text());
             m_pila.removeWidget(ficha);
             ficha->deleteLater();
-            m_lista.setFocus();
+            // To what lies behind.
+            m_pila.setCurrentIndex(m_pila.count() - 1);
+            auto* otro = m_pila.currentWidget()->findChild<QLineEdit*>();
+            otro ? otro->setFocus() : m_lista.setFocus();
         });
     }
     QString Pide()
@@ -436,7 +447,7 @@ private:
     }
 
     QStackedWidget m_pila;
-    QListWidget m_lista;
+    QListWidget m_lista, m_tareas;
     QPlainTextEdit m_texto;
     QTableWidget m_tabla;
     const SucesosX m_x;
@@ -634,6 +645,18 @@ void tst_en_orden::unaVez_data()
          Teclas("Insert x Return") + otraVez + Teclas("Insert y Return") + otraVez, {"=x", "=y"});
     fila("nor does it when it is held",
          Teclas("Insert x") + Sostiene("Return") + Teclas("Insert y") + Sostiene("Return"), {"=x", "=y"});
+    fila("nor does it accept the card that lies behind",
+         Teclas("Insert y F8 x Return") + otraVez + Pausa(700) + Teclas("z Return"), {"otra=x", "=yz"});
+    fila("nor does the letter of a button",
+         Teclas("Insert y F8 x alt+r") + Pausa(180) + Teclas("alt+r") + Pausa(700) + Teclas("z alt+r"),
+         {"otra=x", "=yz"});
+    fila("a button that is clicked twice opens one card",
+         Clic(245, 225) + Pausa(180) + QStringList{"click", "1"} + Pausa(700) + Teclas("x Return") + Pausa(700) +
+             Teclas("Return y Return"),
+         {"nueva=x", "a=y"});
+    fila("two rows of a list beside open two",
+         Clic(45, 362) + Pausa(180) + Clic(45, 386) + Pausa(700) + Teclas("x Return") + Pausa(700) + Teclas("Return"),
+         {"cobro=x", "pedido=pedido"});
     fila("it does a moment later", Teclas("Insert x Return") + Pausa(700) + Teclas("Return y Return"), {"=x", "a=y"});
     fila("or behind another key", Teclas("Insert x Return Down Return y Return"), {"=x", "b=y"});
     fila("who opens a card and accepts it is as fast as he likes", Teclas("Return Return", 15), {"a=a"});
