@@ -594,8 +594,8 @@ ETeclaEditor TeclaEnEditorCampo(QWidget* editor, QKeyEvent* tecla)
         if (EsValidoEditorCampo(editor))
             return TeclaParaQt;
         RechazaEditorCampo(editor);
-        if (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter)
-            selectAllText(editor); // a scanner sends the next code, and does not look
+        if (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter || (maestro && maestro->EsCodigo()))
+            selectAllText(editor); // who does not look types the next code
         return TeclaHecha;
     case Qt::Key_Escape: return abierta ? TeclaParaEditor : TeclaParaQt;
     case Qt::Key_Up:

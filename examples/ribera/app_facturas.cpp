@@ -140,8 +140,10 @@ static void FichaLinea(ZCMapCaja* caja)
         editable->SetEstilos(eoPrivado);
     for (const char* codigo : {"ARTICULO_EAN", "ARTICULO_ID"}) // all as long, so that names get the room
         SetTipoAnchoColumna(entrada->GetObjeto(moColumna, Id(codigo)), ancInteractivo);
-    // Who scans looks at no list.
-    SetIDObjetoPVCListaColumna(entrada->GetObjeto(moColumna, Id("ARTICULO_EAN")), {});
+    // Who scans looks at no list, and sees no article to which a code is completed.
+    ZCMapObjeto* leido = entrada->GetObjeto(moColumna, Id("ARTICULO_EAN"));
+    SetIDObjetoPVCListaColumna(leido, {});
+    SetAutocompletarColumna(leido, false);
     for (const char* columna : {"ARTICULO_NAME", "CONCEPTO", "IVA"})
         SetCondicionEdicionCuerpoColumna(entrada->GetObjeto(moColumna, Id(columna)), Formula("#ARTICULO=\"\""));
     Resalta(entrada, "#CANTIDAD", "#ARTICULO!\"\"&#SERVIDA=0&#CANTIDAD>0&#CANTIDAD>#ARTICULO.EXISTENCIAS");
@@ -203,7 +205,7 @@ static void FichaFactura(ZCMapCaja* caja)
     cobro.DiceCual("COBRO");
     cobro.Pequeno();
     cobro.Columna(16, 16, 140, 248);
-    cobro.Campo("#FACTURA.NUMERO", 140);
+    SetAutocompletarControl(cobro.Campo("#FACTURA.NUMERO", 140), false); // nobody would see whose it is
     cobro.Campo("#FECHA", 140);
     cobro.Campo("#IMPORTE", 140);
     cobro.Campo("#MEDIO", 180);

@@ -199,6 +199,21 @@ bool ZEditorMaestro::EsNumero() const
     return tipo == tcNumerico || tipo == tcBooleano || tipo == tcFormulaNumerica;
 }
 
+bool ZEditorMaestro::EsCodigo() const
+{
+    const ZCClientFicha* maestro = const_cast<ZEditorMaestro*>(this)->GetMaestro();
+    if (!maestro || !maestro->GetRegistro())
+        return false;
+    const ZCDisenoTabla& diseno = maestro->GetRegistro()->GetDiseno();
+    const int visible = diseno.PosicionCampo(m_visible);
+    bool unico = visible == diseno.GetCampoCodigo();
+    for (int k = 0; !unico && k < diseno.NumeroIndices(); ++k) {
+        const ZCDisenoIndice& indice = *diseno.BuscaIndice(k);
+        unico = indice.tipo == tiClaveUnica && indice.partes.size() == 1 && indice.partes.first().campo == visible;
+    }
+    return unico && visible != diseno.GetCampoNombre(); // people know the beginning of a name
+}
+
 QString ZEditorMaestro::HazValorVisible(ZCDato& escrito, EEscribe quien) const
 {
     const ZCMapObjeto* campo = GetCampoVisible();
@@ -561,7 +576,7 @@ bool ZEditorMaestro::FinalEdicion(bool pedido)
     const Lectura lectura;
     const auto busca = [&] {
         const auto porSuCuenta = pedido ? nullptr : std::make_unique<SinPedir>();
-        const bool esta = BuscaTexto(texto, m_autocompletar);
+        const bool esta = BuscaTexto(texto, m_autocompletar && !(pedido && EsCodigo()));
         AnotaTocaya(esta && HayTocaya(texto));
         return esta;
     };

@@ -40,6 +40,8 @@ public:
     /// What stands in the line. Of a chosen record it is the bare value, without the format that numbers have while
     /// nobody edits them.
     QString GetTextoLlano() const;
+    /// Only one record has what is shown of it. Half of it means nobody, until a pause has completed it.
+    bool EsCodigo() const;
     /// Return behind all that a record shows, typed to its end: the record is taken, and whoever scans codes does not
     /// look at the list, which closes. False, with the list as it was, for anything else.
     bool TomaEntera();

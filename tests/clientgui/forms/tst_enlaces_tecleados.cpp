@@ -29,6 +29,8 @@ private slots:
     void elNumeroEscritoEsElQueSeMuestra();
     void loTecleadoSustituyeAlValor();
     void dondeSeVeElCodigoValeElNombre();
+    void medioCodigoNoEsDeNadie_data();
+    void medioCodigoNoEsDeNadie();
     void mayusculasYAcentosNoCuentan_data();
     void mayusculasYAcentosNoCuentan();
     void loPegadoEsLoTecleado_data() { mayusculasYAcentosNoCuentan_data(); }
@@ -103,6 +105,8 @@ void tst_enlaces_tecleados::PonTablas(const Solucion& solucion)
     horas.Enlace("TUTOR", "Tutor", "PERSONAS");
     horas.Enlace("PIEZA", "Pieza", "PIEZAS");
     horas.Enlace("PLANTA", "Planta", "PLANTAS");
+    horas.Enlace("PAGO", "Pago", "FORMAS_PAGO");
+    horas.Enlace("FACTURA", "Factura", "FACTURAS");
     horas.Estatico("MEDIO", "Medio", "MEDIOS_COBRO");
     horas.Indice("ID", "Número", tiClaveUnica, {"ID"});
     Tabla jornadas(solucion.datos, "JORNADAS", "Jornadas", "Jornada");
@@ -415,6 +419,37 @@ void tst_enlaces_tecleados::dondeSeVeElCodigoValeElNombre()
         QCOMPARE(ZCTecleado::MotivoDe(control), caso.motivo);
         QCOMPARE(control->property("text").toString(), caso.visto);
         QCOMPARE(Valor(caso.campo), caso.valor);
+    }
+}
+
+void tst_enlaces_tecleados::medioCodigoNoEsDeNadie_data()
+{
+    QTest::addColumn<QString>("contenido");
+    QTest::addColumn<QString>("tecleado");
+    QTest::addColumn<bool>("deInmediato");
+    const QString numero = m_otro->Lee("FACTURAS", "NUMERO").first().Texto("NUMERO");
+    QTest::newRow("a code") << "#PAGO"
+                            << "co" << false;
+    QTest::newRow("a text that only one has") << "#FACTURA.NUMERO" << numero.chopped(1) << false;
+    QTest::newRow("a name") << "#PAGO.NAME"
+                            << "al con" << true;
+}
+
+/// Nobody has seen yet to whom it is completed.
+void tst_enlaces_tecleados::medioCodigoNoEsDeNadie()
+{
+    QFETCH(QString, contenido);
+    QFETCH(QString, tecleado);
+    QFETCH(bool, deInmediato);
+    const QByteArray campo = contenido.toLatin1();
+    for (const bool pausa : {false, true}) {
+        QVERIFY(AbreCon("HORAS", Pon("HORAS", {}), {campo.constData(), "#ID"}));
+        Teclea("C0", tecleado);
+        if (pausa)
+            QTest::qWait(700);
+        Control<QWidget>("C1")->setFocus();
+        QCOMPARE(Valor(campo.constData() + 1).startsWith(tecleado, Qt::CaseInsensitive), pausa || deInmediato);
+        cleanup();
     }
 }
 

@@ -103,11 +103,11 @@ static const struct
 {
     const char *campo, *antes, *tecleado, *guardado;
 } enlaces[] = {
-    {"CLIENTE", "1", "3", "3"},   {"CLIENTE", "1", "9999", nullptr},
-    {"CLIENTE", "1", "", "0"},    {"PAGO", "T30", "CON", "CON"},
-    {"PAGO", "T30", "co", "CON"}, {"PAGO", "T30", "XX", nullptr},
-    {"PAGO", "T30", "", ""},      {"MEDIO", "E", "T", "T"},
-    {"MEDIO", "E", "tarj", "D"},  {"MEDIO", "E", "XX", nullptr},
+    {"CLIENTE", "1", "3", "3"},     {"CLIENTE", "1", "9999", nullptr},
+    {"CLIENTE", "1", "", "0"},      {"PAGO", "T30", "CON", "CON"},
+    {"PAGO", "T30", "co", nullptr}, {"PAGO", "T30", "XX", nullptr},
+    {"PAGO", "T30", "", ""},        {"MEDIO", "E", "T", "T"},
+    {"MEDIO", "E", "tarj", "D"},    {"MEDIO", "E", "XX", nullptr},
     {"MEDIO", "E", "", ""},
 };
 

@@ -245,7 +245,7 @@ void tst_tecleo::enLaCeldaPulsada()
         }
 }
 
-/// Scanners end each code with Return, and do not wait. One that nobody knows changes no line.
+/// Scanners end each code with Return, and do not wait. One that nobody knows changes no line, and half a one neither.
 void tst_tecleo::escaner()
 {
     const QString factura = AbreFactura(false);
@@ -255,7 +255,7 @@ void tst_tecleo::escaner()
         esperadas << articulo.Texto("ID").toLower() + " 1";
         teclas += Escritorio::Teclas(articulo.Texto("EAN") + '\n');
         if (esperadas.size() == 3)
-            teclas += Escritorio::Teclas("8400026999999\n");
+            teclas += Escritorio::Teclas("8400026999999\n8\n");
     }
     QVERIFY(m_escritorio.Teclea(teclas, 2));
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas(factura), esperadas, 20000);
