@@ -1,7 +1,6 @@
 #include "basegui/editors/ZCTecleado.h"
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZBoundFieldEdit.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
@@ -30,6 +29,7 @@
 #include <QAbstractButton>
 #include <QApplication>
 #include <QFocusEvent>
+#include <QScopedValueRollback>
 #include <QTextEdit>
 
 #include <algorithm>
@@ -333,7 +333,7 @@ bool ZCPVControlFormulario::GuardaDuena()
     enlazada.InitContenidos();
     bool bien = false;
     {
-        const MarcaViva marca(this, m_guardaDuena);
+        const QScopedValueRollback<bool> marca(m_guardaDuena, true);
         bien = InducirMaestrosTo(&enlazada, false);
     }
     if (!bien)
@@ -1033,7 +1033,7 @@ bool ZCPVControlFormulario::Comprueba()
     }
     const QString id = boton->objeto->GetIdentificador().GetTexto();
     const auto corre = [&](ZCMapObjeto* suyo) {
-        const MarcaViva marca(this, m_comprobando);
+        const QScopedValueRollback<bool> marca(m_comprobando, true);
         PonParametrosEvento(m_procesador, sgBotonPulsado, {}, id);
         return EjecutarEventoSlot(suyo, boton->widget, false);
     };
@@ -1095,7 +1095,7 @@ bool ZCPVControlFormulario::PreguntaSiDeja(RespuestasAlCerrar& respuestas, bool 
         return PreguntaSiPierdeLoEscrito(*this, GetFicha()) && Deja(respuestas, false, cierra);
     QMessageBox::StandardButton respuesta;
     {
-        const MarcaViva marca(this, m_preguntando);
+        const QScopedValueRollback<bool> marca(m_preguntando, true);
         respuesta = Pregunta(GetPreguntaGuardar(), true);
     }
     return respuesta != QMessageBox::Cancel && Deja(respuestas, respuesta == QMessageBox::Yes, cierra) &&

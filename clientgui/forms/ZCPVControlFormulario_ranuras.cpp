@@ -3,7 +3,6 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/runner/CursorQueda.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/session/LecturasRechazadas.h"
 #include "core/records/ZCFicha.h"
 
@@ -11,6 +10,7 @@
 #include <QAbstractSpinBox>
 #include <QKeyEvent>
 #include <QLineEdit>
+#include <QScopedValueRollback>
 #include <QTimer>
 
 // What the widgets report.
@@ -125,7 +125,7 @@ void ZCPVControlFormulario::AvisaYAnota(EMISignalEventoConnect signal, QWidget* 
     const zdir dir = principal->GetDir();
     std::shared_ptr<const ZCRegistro::Usados> usados;
     {
-        const MarcaViva marca(principal, principal->m_avisando);
+        const QScopedValueRollback<bool> marca(principal->m_avisando, true);
         usados = GetUsados(ficha, emite);
     }
     // Nobody else has a new record.
@@ -140,7 +140,7 @@ void ZCPVControlFormulario::AlMezclar(const std::function<void()>& mezcla)
         QWidget* w = aviso.editor;
         while (w && !qobject_cast<ZCPVControlFormulario*>(w))
             w = w->parentWidget();
-        const MarcaViva marca(this, m_avisando);
+        const QScopedValueRollback<bool> marca(m_avisando, true);
         bool acepta = true; // he has left it
         if (auto* formulario = static_cast<ZCPVControlFormulario*>(w))
             formulario->ConManejadores([&] { emit formulario->signalPVC(aviso.signal, aviso.editor, &acepta); });

@@ -5,7 +5,6 @@
 #include "clientgui/forms/lookup/ZEditorMaestro.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/lists/EditorCampo.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/PreguntaSobreFicha.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
@@ -20,6 +19,7 @@
 #include <QKeyEvent>
 #include <QLineEdit>
 #include <QMenuBar>
+#include <QScopedValueRollback>
 #include <QTimer>
 
 #include <algorithm>
@@ -262,7 +262,8 @@ bool ZCPVControlCeldas::PreguntaSiCierra(RespuestasAlCerrar& respuestas)
         return false;
     }
     // Until then the keyboard comes and goes without a word about it.
-    respuestas.Suelta([this, quieta = std::make_shared<MarcaViva>(this, m_cerrando)] { SueltaEdicion(); });
+    respuestas.Suelta(
+        [this, quieta = std::make_shared<QScopedValueRollback<bool>>(m_cerrando, true)] { SueltaEdicion(); });
     return true;
 }
 

@@ -5,7 +5,6 @@
 #include "clientgui/grids/ZCRejillaDelegate.h"
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/lists/Posiciones.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCThreadLectorClientLista.h"
@@ -18,6 +17,7 @@
 #include <QApplication>
 #include <QEvent>
 #include <QHeaderView>
+#include <QScopedValueRollback>
 #include <QVBoxLayout>
 
 static const RegistraVista registraRejilla({moRejilla}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
@@ -172,7 +172,7 @@ void ZCPVControlRejilla::Ordena(int columna, Qt::SortOrder orden)
         return;
     bool hecho = false;
     {
-        const MarcaViva ordenando(this, m_ordenando);
+        const QScopedValueRollback<bool> ordenando(m_ordenando, true);
         hecho = Cambia(Ficha, [&](ZCProcesadorLista& lista) {
             if (!lista.Ordenar(GetContenidoCuerpoColumna(objeto), true, this))
                 return false;

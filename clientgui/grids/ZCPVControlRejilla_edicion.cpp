@@ -3,7 +3,6 @@
 #include "clientgui/grids/ZCRejillaModel.h"
 #include "clientgui/lists/EdicionFicha.h"
 #include "clientgui/lists/EditorCampo.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -15,6 +14,7 @@
 
 #include <QApplication>
 #include <QFocusEvent>
+#include <QScopedValueRollback>
 #include <QShortcut>
 
 // Editing in the cells. Qt opens and closes the editors; here is decided when the row is stored, or dropped.
@@ -251,7 +251,7 @@ bool ZCPVControlRejilla::AvisaIniciada()
 
 void ZCPVControlRejilla::SueltaEdicion()
 {
-    const MarcaViva quieta(this, m_cerrando); // the cell that goes with it is left, and stores nothing
+    const QScopedValueRollback<bool> quieta(m_cerrando, true); // the cell that goes with it is left, and stores nothing
     // While its row goes, no editor may open in another one.
     m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);
     m_modelo->SetFichaEnEdicion(nullptr);

@@ -3,7 +3,6 @@
 #include "basegui/editors/ZCTecleado.h"
 #include "clientgui/lists/Posiciones.h"
 #include "clientgui/runner/FilaTecleada.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -19,6 +18,7 @@
 #include <QAbstractItemView>
 #include <QApplication>
 #include <QKeyEvent>
+#include <QScopedValueRollback>
 #include <QScrollBar>
 #include <QSet>
 #include <QShortcut>
@@ -157,7 +157,7 @@ void ZCPVControlLista::PonActual(int posicion)
     }
     m_procesador->SetPosicion(posicion);
     {
-        const MarcaViva guarda(this, m_mostrando);
+        const QScopedValueRollback<bool> guarda(m_mostrando, true);
         MuestraActual(m_procesador->GetPosicion());
     }
     if (m_procesador->GetPosicion() != anterior)
@@ -268,7 +268,7 @@ void ZCPVControlLista::PonTeclasDeMenu(QWidget* donde)
 
 void ZCPVControlLista::Desmarca(const std::function<void()>& desmarca)
 {
-    const MarcaViva guarda(this, m_sinMarcas);
+    const QScopedValueRollback<bool> guarda(m_sinMarcas, true);
     desmarca();
 }
 
@@ -386,7 +386,7 @@ bool ZCPVControlLista::Aplica(EQueda queda, const std::function<bool(ZCProcesado
     if (actual < 0)
         actual = qMin(GetPosicionInicial(), int(GetNumeroFichas()) - 1);
     {
-        const MarcaViva guarda(this, m_mostrando);
+        const QScopedValueRollback<bool> guarda(m_mostrando, true);
         muestra();
         if (actual >= 0 && GetLugar(actual) < 0)
             actual = -1; // a form beside the list would show what nobody sees there
@@ -434,7 +434,7 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     const bool hecho = Aplica(
         Ficha, cambio, [this] { ResetModel(); }, cambiada);
     if (columna >= 0) {
-        const MarcaViva guarda(this, m_mostrando);
+        const QScopedValueRollback<bool> guarda(m_mostrando, true);
         const QModelIndex donde = marco && marco != GetDirActual()
                                       ? GetIndice(m_procesador->GetTabladir().LocalizarDir(marco))
                                       : fichas->currentIndex();
@@ -652,7 +652,7 @@ ZCProcesadorLista* ZCPVControlLista::CreateProcesador_Partir(unsigned int n)
         resto.SetDirs(fuera);
         return true;
     };
-    const MarcaViva aparta(this, m_apartando);
+    const QScopedValueRollback<bool> aparta(m_apartando, true);
     return n != sinPundir && Cambia(Ficha, parte) ? CreaProcesador(resto) : nullptr;
 }
 

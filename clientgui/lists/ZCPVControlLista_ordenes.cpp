@@ -4,7 +4,6 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/FichasMarcadas.h"
 #include "clientgui/runner/LanzarObjeto.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/OrdenesDeLista.h"
 #include "clientgui/runner/ProcesadorClient.h"
 #include "clientgui/runner/Puerta.h"
@@ -15,6 +14,7 @@
 #include "devgui/shell/ZCEsperaServidor.h"
 
 #include <QMetaMethod>
+#include <QScopedValueRollback>
 
 // The commands of a list view: its records, its list, its baskets.
 
@@ -157,7 +157,7 @@ void ZCPVControlLista::onFiltrar()
 {
     if (Manda(&ZCPVControl::onFiltrar))
         return;
-    const MarcaViva aparta(this, m_apartando);
+    const QScopedValueRollback<bool> aparta(m_apartando, true);
     Cambia(Ninguna, [this](ZCProcesadorLista& p) { return PideYFiltra(p, this); });
 }
 

@@ -3,7 +3,6 @@
 #include "clientgui/forms/ZCPVControlFormulario.h"
 #include "clientgui/lists/containers/ZCPVControlMultiVistaArbol.h"
 #include "clientgui/runner/LanzarObjeto.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TurnoDeReloj.h"
@@ -15,6 +14,7 @@
 #include "core/store/ZCMapEstibador.h"
 #include "core/values/Lectura.h"
 
+#include <QScopedValueRollback>
 #include <QSplitter>
 #include <QStackedWidget>
 
@@ -302,7 +302,7 @@ void ZCPVControlMultiVista::Sincroniza(int desde)
         return;
     if (EsperaAPersonas())
         return CuandoNadieTrabaje("sincroniza" + QByteArray::number(desde), [this, desde] { Sincroniza(desde); });
-    const MarcaViva guarda(this, m_sincronizando);
+    const QScopedValueRollback<bool> guarda(m_sincronizando, true);
     RespuestasAlCerrar respuestas;
     if (!PuedenCambiar(desde + 1, respuestas) || !respuestas.Cumple()) {
         // What is typed belongs to the record before.

@@ -5,7 +5,6 @@
 #include "clientgui/lists/pictures/FotoFormulario.h"
 #include "clientgui/lists/pictures/ZCCasilleroProDelegate.h"
 #include "clientgui/lists/pictures/ZCCasilleroProModel.h"
-#include "clientgui/runner/MarcaViva.h"
 #include "clientgui/runner/Puerta.h"
 #include "clientgui/runner/RespuestasAlCerrar.h"
 #include "clientgui/runner/TransaccionVista.h"
@@ -20,6 +19,7 @@
 #include <QApplication>
 #include <QHeaderView>
 #include <QKeyEvent>
+#include <QScopedValueRollback>
 #include <QShortcut>
 
 static const RegistraVista registraCasillero({moCasillero}, [](const ZCMapObjeto*, QWidget* padre) -> ZCPVControl* {
@@ -177,7 +177,7 @@ void ZCPVControlCasillero::EjecutaProceso(unsigned int posicion)
     m_porCorrer.append(GetLista()->GetTabladir().at(posicion));
     if (m_corriendo)
         return;
-    const MarcaViva corriendo(this, m_corriendo);
+    const QScopedValueRollback<bool> corriendo(m_corriendo, true);
     while (!m_porCorrer.isEmpty()) {
         const zdir n = m_porCorrer.takeFirst();
         Puerta([&] {
