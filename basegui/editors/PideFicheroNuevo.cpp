@@ -2,8 +2,21 @@
 
 #include <QFileDialog>
 #include <QFileInfo>
+#include <QMessageBox>
+#include <QMimeDatabase>
 #include <QPointer>
+#include <QRegularExpression>
 #include <QScopeGuard>
+
+/// For Qt every name with a dot has its ending, also "Saldos a 11.01.2027" and "Gómez, S.A".
+static bool TieneFinal(const QString& ruta, const QString& filtros, const QString& sufijo)
+{
+    const QString final = QFileInfo(ruta).suffix();
+    const QRegularExpression patron(QStringLiteral("\\*\\.%1\\b").arg(QRegularExpression::escape(final)),
+                                    QRegularExpression::CaseInsensitiveOption);
+    return !final.isEmpty() && ((filtros + QLatin1String("*.") + sufijo).contains(patron) ||
+                                (filtros.isEmpty() && !QMimeDatabase().suffixForFileName(ruta).isEmpty()));
+}
 
 QString PideFicheroNuevo(QWidget* padre, const QString& titulo, const QString& propuesto, const QString& filtros,
                          const QString& sufijo)
@@ -12,8 +25,18 @@ QString PideFicheroNuevo(QWidget* padre, const QString& titulo, const QString& p
     const QPointer<QFileDialog> dialogo = new QFileDialog(padre, titulo, QFileInfo(propuesto).path(), filtros);
     const auto borra = qScopeGuard([&] { delete dialogo; });
     dialogo->setAcceptMode(QFileDialog::AcceptSave);
-    dialogo->setDefaultSuffix(sufijo);
+    dialogo->setOption(QFileDialog::DontConfirmOverwrite); // it would ask about the name without its ending
     if (!QFileInfo(propuesto).isDir())
         dialogo->selectFile(QFileInfo(propuesto).fileName());
-    return dialogo->exec() == QDialog::Accepted && dialogo ? dialogo->selectedFiles().value(0) : QString();
+    while (dialogo && dialogo->exec() == QDialog::Accepted) {
+        QString ruta = dialogo->selectedFiles().value(0);
+        if (!sufijo.isEmpty() && !TieneFinal(ruta, filtros, sufijo))
+            ruta += QLatin1Char('.') + sufijo;
+        const QString pregunta = QFileDialog::tr("%1 already exists.\nDo you want to replace it?");
+        if (!QFileInfo::exists(ruta) ||
+            QMessageBox::warning(padre, titulo, pregunta.arg(QFileInfo(ruta).fileName()),
+                                 QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes)
+            return ruta;
+    }
+    return {};
 }

@@ -3,7 +3,7 @@
 class QString;
 class QWidget;
 
-/// Where to save a file; empty when the user leaves it. A name without an ending gets `sufijo` ("pdf") before he is
-/// asked whether a file of that name may be replaced.
+/// Where to save a file; empty when the user leaves it. A name without one of the endings in `filtros` gets `sufijo`
+/// ("pdf") before he is asked whether a file of that name may be replaced.
 QString PideFicheroNuevo(QWidget* padre, const QString& titulo, const QString& propuesto, const QString& filtros,
                          const QString& sufijo);

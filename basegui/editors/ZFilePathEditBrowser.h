@@ -10,7 +10,7 @@ public:
     /// With `guardar` the file is one to be written and need not exist yet.
     explicit ZFilePathEditBrowser(QWidget* parent = nullptr, bool guardar = false, bool directorio = false);
 
-    /// Filters of the file dialog, as `QFileDialog` takes them.
+    /// Filters of the file dialog, as `QFileDialog` takes them. A new file gets the ending of the first one.
     void SetFiltros(const QString& filtros) { m_filtros = filtros; }
 
 protected:

@@ -7,6 +7,7 @@
 #include <QElapsedTimer>
 #include <QFileInfo>
 #include <QLibrary>
+#include <QLineEdit>
 #include <QPaintEngine>
 #include <QPointer>
 #include <QPrintDialog>
@@ -318,6 +319,22 @@ private:
     const QPageSize m_papel;
     QPointer<QDialog> m_vista;
 };
+
+/// A file has its ending before people are asked whether it may take the place of another one.
+class DialogoImpresion : public QPrintDialog
+{
+public:
+    using QPrintDialog::QPrintDialog;
+
+    void accept() override
+    {
+        auto* fichero = findChild<QLineEdit*>(QStringLiteral("filename"));
+        const QFileInfo info(fichero ? fichero->text() : QString());
+        if (!info.fileName().isEmpty() && !info.isDir() && !QDir::match(QStringLiteral("*.pdf;*.ps"), info.fileName()))
+            fichero->setText(fichero->text() + QLatin1String(".pdf"));
+        QPrintDialog::accept();
+    }
+};
 } // namespace
 
 bool ZCTrabajoImpresion::Pregunta(QPrinter& impresora, QWidget* padre, const QString& titulo,
@@ -326,7 +343,7 @@ bool ZCTrabajoImpresion::Pregunta(QPrinter& impresora, QWidget* padre, const QSt
 {
     Propon(impresora, titulo);
     PonPagina(impresora, pagina);
-    QPrintDialog dialogo(&impresora, padre);
+    DialogoImpresion dialogo(&impresora, padre);
     if (prepara)
         prepara(dialogo);
     const PapelDelDialogo papel(dialogo, impresora);

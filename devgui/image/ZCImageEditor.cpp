@@ -1,6 +1,7 @@
 #include "devgui/image/ZCImageEditor.h"
 
 #include "basegui/app/ZCAction.h"
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/editors/ZCPaletaWidget.h"
 #include "core/values/Imagenes.h"
 #include "core/values/ZCGestorMensajes.h"
@@ -98,10 +99,9 @@ void ZCImageEditor::onExportarImage()
     QString filtro = tr("Imágenes") + QLatin1String(" ( ");
     for (const QByteArray& formato : QImageWriter::supportedImageFormats())
         filtro += tr("*.%1 ").arg(QString::fromLatin1(formato));
-    QFileDialog dialogo(this, tr("Exportar imagen"), QStringLiteral("."), filtro + QLatin1Char(')'));
-    dialogo.setAcceptMode(QFileDialog::AcceptSave);
-    dialogo.setDefaultSuffix(QStringLiteral("png")); // so that it asks before that file is replaced
-    if (dialogo.exec() != QDialog::Accepted || m_zona->exportarImage(dialogo.selectedFiles().value(0)))
+    const QString ruta = PideFicheroNuevo(this, tr("Exportar imagen"), QStringLiteral("."), filtro + QLatin1Char(')'),
+                                          QStringLiteral("png"));
+    if (ruta.isEmpty() || m_zona->exportarImage(ruta))
         return;
     QMessageBox caja(QMessageBox::Warning, tr("Atención"), tr("No se ha podido exportar la imagen"),
                      QMessageBox::NoButton, this);

@@ -1,4 +1,5 @@
 #include "basegui/display/ZCCalendar.h"
+#include "basegui/editors/PideFicheroNuevo.h"
 #include "basegui/editors/PideFuente.h"
 #include "basegui/editors/TodasLasTeclas.h"
 #include "basegui/editors/ZCComboLista.h"
@@ -16,6 +17,7 @@
 #include "basegui/editors/ZTextEdit.h"
 #include "basegui/editors/ZTimeEdit.h"
 #include "basegui/models/ZCTreeView.h"
+#include "basegui/reports/ZCTrabajoImpresion.h"
 #include "tests/basegui/RuedaDelRaton.h"
 
 #include <QCheckBox>
@@ -24,6 +26,9 @@
 #include <QLabel>
 #include <QListView>
 #include <QMenu>
+#include <QMessageBox>
+#include <QPrintDialog>
+#include <QPrinter>
 #include <QPushButton>
 #include <QScreen>
 #include <QShortcut>
@@ -103,6 +108,60 @@ class tst_editores : public QObject
 
 private slots:
     void initTestCase() { QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain)); }
+
+    void aNewFileHasItsEnding_data()
+    {
+        QTest::addColumn<QString>("filtros");
+        QTest::addColumn<QString>("guardado");
+        const QString papel = QStringLiteral("Impresos (*.pdf *.ps)");
+        QTest::newRow("saldos") << papel << "saldos.pdf";
+        QTest::newRow("Saldos a 11.01.2027") << papel << "Saldos a 11.01.2027.pdf";
+        QTest::newRow("Gómez, S.A") << papel << "Gómez, S.A.pdf";
+        QTest::newRow("Gómez.PS") << papel << "Gómez.PS";
+        QTest::newRow("bajado el 11.01") << QString() << "bajado el 11.01.pdf";
+        QTest::newRow("bajado.txt") << QString() << "bajado.txt";
+    }
+
+    /// With it, people are asked before the file of that name goes.
+    void aNewFileHasItsEnding()
+    {
+        QFETCH(QString, filtros);
+        QFETCH(QString, guardado);
+        const QTemporaryDir carpeta;
+        const QString ruta = carpeta.filePath(guardado);
+        QVERIFY(QFile(ruta).open(QIODevice::WriteOnly));
+        int preguntas = 0;
+        QTimer persona;
+        connect(&persona, &QTimer::timeout, this, [&] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+                ++preguntas;
+                pregunta->button(QMessageBox::Yes)->click();
+            } else if (auto* dialogo = QApplication::activeModalWidget()) {
+                dialogo->findChild<QLineEdit*>()->setText(QString::fromUtf8(QTest::currentDataTag()));
+                // Not from here: a timer does not run in what it has opened itself.
+                QTimer::singleShot(0, dialogo, [dialogo] { QTest::keyClick(dialogo, Qt::Key_Return); });
+            }
+        });
+        persona.start(50);
+        QCOMPARE(PideFicheroNuevo(nullptr, "Guardar", carpeta.filePath("."), filtros, "pdf"), ruta);
+        QCOMPARE(preguntas, 1);
+    }
+
+    /// On a computer without printers.
+    void aPrintedFileHasItsEnding()
+    {
+        const QTemporaryDir carpeta;
+        const QString escrito = carpeta.filePath("Saldos a 11.01.2027");
+        QPrinter impresora;
+        const auto acepta = [&](QPrintDialog& dialogo) {
+            QTimer::singleShot(100, &dialogo, [&] {
+                dialogo.findChild<QLineEdit*>("filename")->setText(escrito);
+                dialogo.accept();
+            });
+        };
+        QVERIFY(ZCTrabajoImpresion::Pregunta(impresora, nullptr, "Saldos", {}, acepta));
+        QCOMPARE(impresora.outputFileName(), escrito + ".pdf");
+    }
 
     /// It is written without its thousands as soon as it has the keyboard.
     void numeroMarcadoSeReemplaza()
