@@ -22,7 +22,8 @@ bool NCReportPrinterOutput::Escribe(ZCNCReportPaginas& paginas, QString& error)
     // Whatever was asked for: pages are laid out for one resolution.
     m_impresora->setResolution(ZCNCReportPaginas::dpi);
     const PaginaPedida pagina = PaginaPedida::De(paginas.GetPagina());
-    m_impresora->setCopyCount(std::max(1, m_copias));
+    if (m_copias > 1)
+        m_impresora->setCopyCount(m_copias);
     int primera = 0;
     int ultima = paginas.GetNumeroPaginas() - 1;
     if (m_conDialogo) {

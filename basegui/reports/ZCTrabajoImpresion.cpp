@@ -199,6 +199,24 @@ QString ZCTrabajoImpresion::GetBandeja(const QPrinter& impresora)
     return {};
 }
 
+static constexpr QPrintEngine::PrintEnginePropertyKey elegibles[] = {
+    QPrintEngine::PPK_CopyCount, QPrintEngine::PPK_CollateCopies, QPrintEngine::PPK_Duplex, QPrintEngine::PPK_ColorMode,
+    opcionesDeLaCola};
+
+QVariantList ZCTrabajoImpresion::GetElegido(const QPrinter& impresora)
+{
+    QVariantList elegido;
+    for (const auto clave : elegibles)
+        elegido << impresora.printEngine()->property(clave);
+    return elegido;
+}
+
+void ZCTrabajoImpresion::PonElegido(QPrinter& impresora, const QVariantList& elegido)
+{
+    for (int i = 0; i < elegido.size(); ++i)
+        impresora.printEngine()->setProperty(elegibles[i], elegido.at(i));
+}
+
 // The page
 
 PaginaPedida PaginaPedida::De(const QPageLayout& pagina)

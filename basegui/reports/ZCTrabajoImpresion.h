@@ -4,6 +4,7 @@
 #include <QPageLayout>
 #include <QPainter>
 #include <QString>
+#include <QVariant>
 
 #include <functional>
 #include <memory>
@@ -75,6 +76,9 @@ public:
     static void PonBandeja(QPrinter&, int origen, const QString& nombre = {});
     /// The tray that somebody has chosen, as its queue calls it; empty for none.
     static QString GetBandeja(const QPrinter&);
+    /// What people choose for a job beside its paper: copies, both sides, colours and whatever else its queue offers.
+    static QVariantList GetElegido(const QPrinter&);
+    static void PonElegido(QPrinter&, const QVariantList&);
     /// The sentence for a file that has been cut off.
     static QString SinSitio(const QString& fichero);
     /// Puts a PDF that has been painted somewhere else in its place; ".ps" is converted. False with the reason.

@@ -7,6 +7,7 @@
 #include "core/model/ZCIdentificadorTotal.h"
 #include "core/model/ZCMapCaja.h"
 #include "core/model/ZCMapObjeto.h"
+#include "core/process/LoContestado.h"
 #include "core/values/Flujo.h"
 #include "core/values/NombrePath.h"
 #include "core/values/Reemplaza.h"
@@ -213,6 +214,8 @@ void ZCGestorImpresorasLogicas::ConectaPrinter(const ZCIdentificadorRef& ref, co
     if (!impresora.outputFileName().isEmpty() || !SystemBuscarPrinter(impresora.printerName(), info))
         return;
     AddPrinter(ref, info.printerName(), impresora.paperSource(), ZCTrabajoImpresion::GetBandeja(impresora));
+    if (QVariantList* elegido = LoContestado::ParaImprimir(ref))
+        *elegido = ZCTrabajoImpresion::GetElegido(impresora);
     SaveAll();
 }
 
@@ -240,6 +243,8 @@ bool ZCGestorImpresorasLogicas::GetPrinter(const ZCIdentificadorRef& ref, Conexi
     if (i == m_conexiones.cend())
         return false;
     conexion = *i;
+    if (const QVariantList* elegido = LoContestado::ParaImprimir(ref))
+        conexion.elegido = *elegido;
     return true;
 }
 

@@ -7,6 +7,7 @@
 #include <QPrinterInfo>
 #include <QString>
 #include <QStringList>
+#include <QVariant>
 
 #include <mutex>
 
@@ -25,6 +26,8 @@ public:
         QString impresora;
         int origenPapel = 0;  ///< a QPrinter::PaperSource
         QString bandeja = {}; ///< as the printer's queue calls its tray; empty leaves it to the number
+        /// For ZCTrabajoImpresion::PonElegido: what somebody has said when this run has asked him for the printer.
+        QVariantList elegido = {};
     };
 
     /// Reads the connections of a box that has logical printers of its own; once.

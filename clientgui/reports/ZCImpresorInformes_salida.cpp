@@ -151,6 +151,7 @@ void ZCImpresorInformes::PonConectada(const QPrinterInfo& info, const ZCGestorIm
 {
     auto salida = std::make_unique<ZCPrintOutputPrinter>(info, QPrinter::HighResolution);
     salida->SetBandeja(conexion.origenPapel, conexion.bandeja);
+    ZCTrabajoImpresion::PonElegido(*salida->m_impresora, conexion.elegido);
     m_salida = std::move(salida);
     InitPrinterAvanzado();
 }

@@ -173,8 +173,10 @@ bool ZCNCReportImpresorInformes::RunToPrinter(int copias, const ZCMapObjeto* imp
     salida.setCopies(copias);
     salida.setShowPrintDialog(!conectada);
     salida.setParentWidget(padre);
-    if (conectada)
+    if (conectada) {
         ZCTrabajoImpresion::PonBandeja(*salida.printer(), conexion.origenPapel, conexion.bandeja);
+        ZCTrabajoImpresion::PonElegido(*salida.printer(), conexion.elegido);
+    }
     const bool hecho = Corre([&] {
         m_informe->setOutput(&salida, true);
         const bool bien = m_informe->runReport();

@@ -73,6 +73,14 @@ void LoContestado::Toma(ZCProcesador& quien, ZCDato& dato)
         dato = *respuesta->dato;
 }
 
+QVariantList* LoContestado::ParaImprimir(const ZCIdentificadorRef& impresora)
+{
+    LoContestado* run = enMarcha;
+    while (run && run->m_fuera)
+        run = run->m_fuera;
+    return run ? &run->m_paraImprimir[impresora] : nullptr;
+}
+
 // Records
 
 LoContestado::EnFormulario::EnFormulario(ZCProcesador& quien, ZCFicha& ficha)

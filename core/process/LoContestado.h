@@ -2,7 +2,10 @@
 
 #include "core/records/ZCRegistro.h"
 #include "core/values/ZCDato.h"
+#include "core/values/ZCIdentificadorRef.h"
 
+#include <QMap>
+#include <QVariant>
 #include <QVector>
 
 #include <optional>
@@ -31,6 +34,10 @@ public:
     static void Anota(ZCProcesador&, const std::optional<ZCDato>&);
     /// Gives back what was answered to the line in the attempt before; nothing without an answer.
     static void Toma(ZCProcesador&, ZCDato&);
+
+    /// What somebody has chosen for his job, as its copies, when the run has asked for this printer: it holds for all
+    /// that is printed there until the outermost run ends. Null outside of runs.
+    static QVariantList* ParaImprimir(const ZCIdentificadorRef& impresora);
 
     /// Lives while a form is shown for a record, which has from the start what was changed in the form before, over
     /// what it holds now.
@@ -72,4 +79,5 @@ private:
     std::vector<Respuesta> m_propias; ///< of the outermost run
     std::vector<Respuesta>& m_respuestas;
     const std::size_t m_desde; ///< where its own begin
+    QMap<ZCIdentificadorRef, QVariantList> m_paraImprimir;
 };

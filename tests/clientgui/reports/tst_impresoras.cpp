@@ -26,6 +26,7 @@
 #include <QPushButton>
 #include <QRadioButton>
 #include <QSignalSpy>
+#include <QSpinBox>
 #include <QTreeView>
 
 #include <netinet/in.h>
@@ -149,9 +150,9 @@ private:
     /// Somebody who answers the print dialog, and what stands before it.
     struct Persona : QTimer
     {
-        Persona(const QString& cola, const std::function<void(QDialog&)>& enPropiedades = {})
+        Persona(const QString& cola, const std::function<void(QDialog&)>& enPropiedades = {}, int copias = 1)
         {
-            connect(this, &QTimer::timeout, this, [this, cola, enPropiedades] {
+            connect(this, &QTimer::timeout, this, [this, cola, enPropiedades, copias] {
                 auto* dialogo = qobject_cast<QDialog*>(qApp->activeModalWidget());
                 if (auto* pregunta = qobject_cast<QMessageBox*>(dialogo)) {
                     preguntas << pregunta->text();
@@ -168,6 +169,7 @@ private:
                         return;
                     }
                     ++veces;
+                    suyo->findChild<QSpinBox*>("copies")->setValue(copias);
                     suyo->accept();
                 }
             });
@@ -180,6 +182,14 @@ private:
 
     /// In the order in which they came.
     QStringList Documentos() const { return QDir(m_cups.filePath("spool")).entryList({"d*"}, QDir::Files, QDir::Name); }
+    /// How often a document comes out, as its queue knows it.
+    int Copias(const QString& documento) const
+    {
+        QFile trabajo(m_cups.filePath("spool/c" + documento.mid(1, 5)));
+        const QByteArray escrito = trabajo.open(QIODevice::ReadOnly) ? trabajo.readAll() : QByteArray();
+        const int i = escrito.indexOf(QByteArray("copies\0\4\0\0\0", 11));
+        return i < 0 ? 1 : escrito.at(i + 11);
+    }
     bool Imprime(const char* informe)
     {
         const auto lista = Lista("CLIENTES", "NAME");
@@ -258,7 +268,7 @@ void tst_impresoras::loPreguntaUnaVez()
 /// The invoices that have been issued, and neither older ones nor drafts.
 void tst_impresoras::seImprimenLasDeHoy()
 {
-    GetGestorImpresorasLogicas()->AddPrinter(m_logica, "OFICINA", 0);
+    GetGestorImpresorasLogicas()->RemovePrinter(m_logica);
     const ZCMapObjeto* proceso = Busca(GetEstibador()->GetCaja("ribera.zca"), moProceso, "IMPRIMIR_FACTURAS");
     const auto imprime = [&] {
         ZCProcesadorSinOrigenClient procesador(m_cliente->GetRaiz(), proceso);
@@ -274,8 +284,19 @@ void tst_impresoras::seImprimenLasDeHoy()
     vende(2);
     Ejecuta(m_ribera->GetAcceso(), "EMITIR_FACTURAS", {ZCDato(QDate::currentDate())});
     vende(3);
+    const Persona persona("OFICINA", {}, 2);
     QVERIFY(imprime());
-    QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 2, 60000);
+    QCOMPARE(persona.veces, 1);
+    QVERIFY(imprime());
+    QTRY_COMPARE_WITH_TIMEOUT(Documentos().size(), antes + 4, 60000);
+    // What was asked for in the dialog holds for that run.
+    const auto copias = [&] {
+        QVector<int> suyas;
+        for (const QString& documento : Documentos().mid(antes))
+            suyas << Copias(documento);
+        return suyas;
+    };
+    QTRY_COMPARE_WITH_TIMEOUT(copias(), QVector<int>({2, 2, 1, 1}), 60000);
 }
 
 void tst_impresoras::lasMismasPaginasPorCadaCamino_data()
