@@ -101,12 +101,14 @@ void PostSetPropiedadColumna(int i, ZCMapObjeto* o)
 {
     if (i == Columna_TipoMenuEdicion && GetTipoMenuEdicionCuerpoColumna(o) == mecNinguno)
         SetMenuEdicionCuerpoColumna(o, ZCIdentificadorRef());
-    // The total of prices is one.
+    // The total of prices is one, and is written as they are.
     const ZCMapObjeto* campo = i == Columna_TipoContenidoPie && GetTipoContenidoPieColumna(o) == pieSuma
                                    ? GetMapCampoContenidoColumna(o)
                                    : nullptr;
     if (campo && GetNumeroDecimalesPieColumna(o) == 0)
         SetNumeroDecimalesPieColumna(o, GetDecimalesCampo(campo));
+    if (campo && GetFormatoNumericoPieColumna(o) == fnNinguno)
+        SetFormatoNumericoPieColumna(o, GetFormatoNumericoCuerpoColumna(o));
 }
 
 void GetTablaPropiedadColumna(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)
