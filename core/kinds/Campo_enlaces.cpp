@@ -1,3 +1,4 @@
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/Campo.h"
 #include "core/kinds/Comun.h"
 #include "core/kinds/Historico.h"
@@ -10,6 +11,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <utility>
 
 namespace {
 
@@ -243,9 +245,24 @@ void SigueElMaximo(ZCMapObjeto* campo)
         SetMaximoCampo(campo, hasta);
 }
 
+/// The decimals that the formula of the field gives, `siNo` when there is none or nothing tells.
+int GetDecimalesCalculados(const ZCMapObjeto* campo, int siNo)
+{
+    constexpr int centimos = 2; // of what has no end, as a third
+    const bool calcula = GetTipoCampo(campo) == tcFormulaNumerica && TieneFormulaCampo(campo);
+    const ResultadoFormula da = calcula ? GetResultadoCampo(campo) : ResultadoFormula();
+    if (da.clase != ResultadoFormula::numero || da.decimales == ResultadoFormula::sinSaber)
+        return siNo;
+    return da.decimales == ResultadoFormula::sinFin ? centimos : da.decimales;
+}
+thread_local int calculadosDeAntes = -1; // -1 for none
+
 void TrasCambiar(int i, ZCMapObjeto* campo)
 {
     const EMITipoCampo tipo = GetTipoCampo(campo);
+    const int decimales = GetDecimalesCampo(campo);
+    if (std::exchange(calculadosDeAntes, -1) == decimales) // else somebody has chosen them
+        SetDecimalesCampo(campo, GetDecimalesCalculados(campo, decimales));
     if (tipo == tcNumerico && CambiaLimites(i))
         SigueElMaximo(campo);
     switch (i) {
@@ -299,6 +316,7 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
 
 bool PreSetPropiedadCampo(int i, ZCMapObjeto* campo, void* valor)
 {
+    calculadosDeAntes = i == Campo_Formula || i == Campo_Tipo ? GetDecimalesCalculados(campo, 0) : -1;
     if (i == Campo_Tipo) {
         double minimo = 0, maximo = 0;
         if (GetTipoCampo(campo) == tcNumerico)

@@ -28,6 +28,7 @@ private slots:
     void widthOnAScreen_data();
     void widthOnAScreen();
     void rangesFitTheBytes();
+    void aComputedFieldHasTheDecimalsOfItsFormula();
     void informationTellsWhatFits();
     void propertiesThatANewFieldShows();
     void choicesOfAField();
@@ -276,6 +277,36 @@ void TestTablas::rangesFitTheBytes()
     QCOMPARE(GetMaximoCampo(campo), 200.0);
     SetDecimalesCampo(campo, 12);
     QCOMPARE(GetDecimalesCampo(campo), 10);
+}
+
+void TestTablas::aComputedFieldHasTheDecimalsOfItsFormula()
+{
+    ZCMapObjeto* precio = CrearCampo(tabla, tcNumerico);
+    precio->SetIdentificadorOnly(Id("PRECIO"), true);
+    SetDecimalesCampo(precio, 3);
+    ZCMapObjeto* campo = CrearCampo(tabla, tcFormulaNumerica);
+    const struct
+    {
+        const char* formula;
+        int decimales;
+        int elegidos; ///< by somebody, afterwards; -1 for none
+    } pasos[] = {{"1+1", 0, -1},    {"#PRECIO*2", 3, -1}, {"#PRECIO*1.5", 4, -1}, {"#PRECIO/3", 2, -1},
+                 {"#NO_HAY", 2, 0}, {"#PRECIO+1", 3, 0},  {"#PRECIO+2", 0, 1},    {"#PRECIO*0.25", 1, -1}};
+    for (const auto& paso : pasos) {
+        SetFormulaCampo(campo, ZCFormula(paso.formula));
+        QVERIFY2(GetDecimalesCampo(campo) == paso.decimales, paso.formula);
+        if (paso.elegidos >= 0)
+            SetDecimalesCampo(campo, paso.elegidos);
+    }
+    ZCMapObjeto* otro = CrearCampo(tabla, tcFormulaAlfabetica); // by mistake
+    SetFormulaCampo(otro, ZCFormula("#PRECIO"));
+    SetTipoCampo(otro, tcFormulaNumerica);
+    QCOMPARE(GetDecimalesCampo(otro), 3);
+    ZCMapObjeto* repetido = CrearCampo(tabla, tcFormulaNumerica); // by "Rehacer", without consequences
+    repetido->SetDataPropiedadOnly(Campo_Formula, ZCFormula("#PRECIO"));
+    repetido->SetDataPropiedadOnly(Campo_Decimales, quint8(3));
+    SetDecimalesCampo(repetido, 0);
+    QCOMPARE(GetDecimalesCampo(repetido), 0);
 }
 
 void TestTablas::informationTellsWhatFits()
