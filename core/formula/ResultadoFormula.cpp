@@ -49,6 +49,7 @@ struct ValorPrevisto : OperandoFormula
         if (!valor)
             return;
         clase = numero;
+        signos = valor->IsZero() ? cero : *valor < ZCDecimal(0) ? menos : mas;
         if (ZCDecimalPartes::EsFinito(*valor))
             decimales = qBound(0, -ZCDecimalPartes::Exponente(SinCerosFinales(*valor)), sinFin - 1);
     }
@@ -65,6 +66,19 @@ int Junta(int a, int b, bool suman)
     return suman ? qMin(a + b, R::sinFin - 1) : qMax(a, b);
 }
 
+quint8 Invierte(quint8 signos) { return quint8((signos & R::mas ? R::menos : 0) | (signos & R::menos ? R::mas : 0)); }
+
+quint8 SignosDe(F::Codigo codigo, quint8 a, quint8 b)
+{
+    switch (codigo) {
+    case F::suma: return a | b;
+    case F::resta: return a | Invierte(b);
+    case F::producto:
+    case F::cociente: return quint8((b & R::mas ? a : 0) | (b & R::menos ? Invierte(a) : 0));
+    default: return R::mas;
+    }
+}
+
 /// What is one or the other.
 ValorPrevisto Cualquiera(const ValorPrevisto& a, const ValorPrevisto& b)
 {
@@ -74,6 +88,7 @@ ValorPrevisto Cualquiera(const ValorPrevisto& a, const ValorPrevisto& b)
         return v;
     v.clase = a.clase;
     v.decimales = a.clase == R::numero ? Junta(a.decimales, b.decimales, false) : 0;
+    v.signos = a.signos | b.signos;
     return v;
 }
 
@@ -231,9 +246,10 @@ private:
         const ValorPrevisto izquierda = m_pila.last();
         Anota(codigo, izquierda, derecha);
         m_pila.last() = ResultadoOperador(codigo, izquierda, derecha);
+        m_pila.last().signos = SignosDe(codigo, izquierda.signos, derecha.signos);
         const ZCDecimal* divisor = codigo == F::cociente && derecha.literal ? derecha.literal->GetNumero() : nullptr;
         if (divisor && izquierda.clase == R::numero)
-            m_pila.last() = NumeroCon(Junta(izquierda.decimales, DecimalesDeDividir(*divisor), true));
+            m_pila.last().decimales = Junta(izquierda.decimales, DecimalesDeDividir(*divisor), true);
     }
 
     void Da(const F::Paso& paso)
@@ -277,7 +293,7 @@ private:
             const R dividendo = m_pila.last();
             Opera(F::cociente, NumeroCon(0));
             if (dividendo.clase == R::numero)
-                m_pila.last() = NumeroCon(Junta(dividendo.decimales, paso.i, true));
+                m_pila.last().decimales = Junta(dividendo.decimales, paso.i, true);
             break;
         }
         case F::negacion:
@@ -285,6 +301,7 @@ private:
                 m_pila.last().literal = nullptr;
             else
                 m_pila.last() = NumeroCon(R::sinSaber);
+            m_pila.last().signos = Invierte(m_pila.last().signos);
             break;
         case F::condicion: { // the right side of the last "&" or "|"
             const auto izquierda = m_decididos.takeLast();

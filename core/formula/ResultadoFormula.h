@@ -16,9 +16,13 @@ struct ResultadoFormula
     /// What else is known of something that is neither text nor plain number.
     enum Tiempo : quint8 { sinTiempo, fecha, momento, segundos, hora }; ///< seconds: from a date to a moment
 
+    /// On which sides of 0 a number lies, both or none, while people write amounts without a minus.
+    enum Signos : quint8 { cero = 0, mas = 1, menos = 2 };
+
     Clase clase = desconocido;
     int decimales = 0; ///< of a number; sinFin when there may be any number of them, sinSaber when nothing tells
     Tiempo tiempo = sinTiempo;
+    quint8 signos = mas;
 };
 
 /// What the caller knows of the names in it. A function that is not given knows nothing.

@@ -1,6 +1,7 @@
 #include "core/kinds/LoEscrito.h"
 
 #include "core/formula/FormulaNombres.h"
+#include "core/formula/ResultadoFormula.h"
 #include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/EventoSlot.h"
@@ -92,12 +93,18 @@ bool SoloMuestraEnlazada(const ZCMapObjeto* control)
     return !(esClave || EsCampoCodigo(campo) || EsCampoNombre(campo)) || !SeBuscaPor(tabla, visible);
 }
 
-bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo)
+bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo, bool soloSiDa)
 {
-    const auto loSuma = [campo](const ZCMapObjeto* componente) {
+    const auto da = [tabla](const ZCMapObjeto* componente) {
+        return GetResultado(GetFormulaValorComponenteActualizacion(componente).GetCompilada(),
+                            {CamposDeTabla(tabla), {}, {}})
+                   .signos != ResultadoFormula::menos;
+    };
+    const auto loSuma = [&](const ZCMapObjeto* componente) {
         return GetIDCampoComponenteActualizacion(componente) == campo->GetIdentificador() &&
                GetModoComponenteActualizacion(componente) == actAcumular &&
-               GetMapTablaCampoEnlazadoCompAct(componente) == GetTablaDelSubObjeto(campo);
+               GetMapTablaCampoEnlazadoCompAct(componente) == GetTablaDelSubObjeto(campo) &&
+               (!soloSiDa || da(componente));
     };
     const ZCSublista actualizaciones = GetSubObjetos(tabla, moActualizacion);
     return std::any_of(actualizaciones.begin(), actualizaciones.end(), [&](const ZCMapObjeto* actualizacion) {
@@ -106,12 +113,12 @@ bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo)
     });
 }
 
-const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo)
+const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo, bool soloSiDa)
 {
     for (const ZCMapCaja* caja : GetEstibador()->GetCajasDatos()) {
         const ZCSubcaja* tablas = caja->GetSubcaja(moTabla);
         for (const ZCMapObjeto* tabla : tablas ? *tablas : ZCSubcaja())
-            if (SumaEnCampo(tabla, campo))
+            if (SumaEnCampo(tabla, campo, soloSiDa))
                 return tabla;
     }
     return nullptr;
@@ -119,7 +126,7 @@ const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo)
 
 bool SeEscribeSoloCampo(const ZCMapObjeto* campo)
 {
-    return EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo);
+    return EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo, true);
 }
 
 template<class F>

@@ -21,12 +21,13 @@ bool SeBuscaPor(const ZCMapObjeto* tabla, const ZCIdentificadorPrimario& campo);
 /// the key that the link stores. Whoever corrected a telephone number there would link to somebody else.
 bool SoloMuestraEnlazada(const ZCMapObjeto* control);
 
-/// Whether the records of a table add up in the field of another one.
-bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo);
+/// Whether the records of a table add up in the field of another one. `soloSiDa` leaves out those that only take away.
+bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo, bool soloSiDa = false);
 /// The table whose records add up in the field, in any loaded box; null when none do. People may write there what a
 /// record begins with, but whoever gives one value to many records takes away their sums.
-const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo);
+const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo, bool soloSiDa = false);
 /// Whether the field's formula or such records write it: what somebody writes there would go again, or stay in the sum.
+/// Where records only take away, as from a stock, somebody has to write what there is on the first day.
 bool SeEscribeSoloCampo(const ZCMapObjeto* campo);
 /// The names of the loaded forms that show the field and always keep it closed, as the wizard does while it is
 /// computed.

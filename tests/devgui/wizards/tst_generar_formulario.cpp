@@ -1,4 +1,6 @@
 #include "basegui/app/ZCApplication.h"
+#include "core/kinds/Actualizacion.h"
+#include "core/kinds/ComponenteActualizacion.h"
 #include "core/kinds/Control.h"
 #include "core/kinds/Formulario.h"
 #include "core/kinds/TablaEstructura.h"
@@ -9,6 +11,7 @@
 
 #include <QFontMetrics>
 #include <QRegularExpression>
+#include <QScopeGuard>
 #include <QTest>
 
 using Generador = ZCNuevoFormularioWizard;
@@ -32,6 +35,8 @@ private slots:
     void containersComeFirst();
     void anExtensionOpensItsRecord();
     void totalsCannotBeTyped();
+    void aStockCanBeTyped_data();
+    void aStockCanBeTyped();
     void whatNobodyKeepsCannotBeChosen();
 
 private:
@@ -314,6 +319,37 @@ void tst_generar_formulario::totalsCannotBeTyped()
     QCOMPARE(soloLectura("ED_BASE"), QStringLiteral("1")); // the sum of its lines
     QCOMPARE(soloLectura("ED_TOTAL"), QStringLiteral("1"));
     QCOMPARE(soloLectura("ED_FECHA"), QString());
+}
+
+void tst_generar_formulario::aStockCanBeTyped_data()
+{
+    QTest::addColumn<bool>("seEscribe");
+    for (const char* quita : {"-#CANTIDAD", "0-#CANTIDAD*#PRECIO", "if(#SERVIDA,-#CANTIDAD,0)", "#CANTIDAD*-1/10"})
+        QTest::newRow(quita) << true;
+    for (const char* suma : {"#CANTIDAD", "if(#SERVIDA,-#CANTIDAD,#CANTIDAD)", "#PRECIO-#CANTIDAD", "-#CANTIDAD*-1"})
+        QTest::newRow(suma) << false;
+}
+
+/// Where records only take away, as the formula says, somebody has to write what there is on the first day.
+void tst_generar_formulario::aStockCanBeTyped()
+{
+    QFETCH(bool, seEscribe);
+    ZCMapObjeto* fusibles =
+        Nuevo(m_solucion.datos->GetObjeto(moTabla, QLatin1String("ARTICULOS")), moCampo, "FUSIBLES", "Fusibles");
+    SetTipoCampo(fusibles, tcNumerico);
+    ZCMapObjeto* actualizacion =
+        m_solucion.datos->GetObjeto(moTabla, QLatin1String("LINEAS"))->NewObjeto(moActualizacion);
+    const auto borra = qScopeGuard([&] {
+        delete actualizacion;
+        delete fusibles;
+    });
+    SetCampoEnlazadoActualizacion(actualizacion, Id("ARTICULO"));
+    ZCMapObjeto* componente = actualizacion->NewObjeto(moComponenteActualizacion);
+    SetIDCampoComponenteActualizacion(componente, fusibles->GetIdentificador());
+    SetFormulaValorComponenteActualizacion(componente, ZCFormula(QTest::currentDataTag()));
+    const ZCMapObjeto* formulario = Genera(1, {{0, false, {Campo("ARTICULOS", "FUSIBLES")}}}, -1, false, "ARTICULOS");
+    QCOMPARE(GetSoloLecturaControl(formulario->GetObjeto(moControl, QLatin1String("ED_FUSIBLES"))).isEmpty(),
+             seEscribe);
 }
 
 /// What belongs to the customer of an invoice, in one of its lines. The labels stay as they are.
