@@ -36,13 +36,12 @@ void GetItemsPropiedadLista(int i, ZCMapObjeto* o, ZCEnumList& items)
 
 void GetErroresLista(const ZCMapObjeto* o, ZCMapErrorInfo* info)
 {
-    int baja = 0; // the last of the forms
+    int formularios = 0; // to add, to change, and to delete
     for (int i = 0; i < o->GetNumeroPropiedades(); ++i) {
-        if (o->GetTipoDeDatoPropiedad(i) == tdReferenciaTotal)
-            baja = i;
+        if (o->GetTipoDeDatoPropiedad(i) == tdReferenciaTotal && ++formularios == 3)
+            ControlaFormularioBaja(i, o->Propiedad<ZCIdentificadorTotal>(i), info);
         else if (EligeMenu(i, o) && o->Propiedad<qint8>(i) == mpPersonalizado &&
                  o->Propiedad<ZCIdentificadorRef>(i + 1).IsEmpty())
             info->AddErrorPropiedad(i + 1, ZCMapObjeto::tr("inexistente"));
     }
-    ControlaFormularioBaja(baja, o->Propiedad<ZCIdentificadorTotal>(baja), info);
 }
