@@ -13,6 +13,7 @@
 #include <QAction>
 #include <QApplication>
 #include <QMenuBar>
+#include <QPointer>
 #include <QTest>
 #include <QWindow>
 
@@ -82,9 +83,13 @@ void Taller::DaTeclado()
 
 void Taller::Tecla(int tecla)
 {
-    if (QWindow* ventana = GetConTeclado())
-        QTest::keyClick(ventana, Qt::Key(tecla & ~int(Qt::KeyboardModifierMask)),
-                        Qt::KeyboardModifiers(tecla & int(Qt::KeyboardModifierMask)));
+    const auto letra = Qt::Key(tecla & ~int(Qt::KeyboardModifierMask));
+    const auto con = Qt::KeyboardModifiers(tecla & int(Qt::KeyboardModifierMask));
+    const QPointer<QWindow> ventana = GetConTeclado();
+    if (ventana)
+        QTest::keyPress(ventana, letra, con);
+    if (ventana) // else the press has closed it
+        QTest::keyRelease(ventana, letra, con);
 }
 
 void Taller::Teclea(const QString& texto)
