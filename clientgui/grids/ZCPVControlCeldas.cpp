@@ -50,10 +50,7 @@ ZCFicha* ZCPVControlCeldas::GetFichaEnEdicion() { return m_edicion->GetFicha(); 
 bool ZCPVControlCeldas::EstaEditando() const { return m_edicion->GetFicha(); }
 bool ZCPVControlCeldas::HaCambiadoFila() const { return m_edicion->HaCambiado(); }
 
-bool ZCPVControlCeldas::SeEscribe() const
-{
-    return EstaEditando() || (m_pulsada.isValid() && !m_pulsada.hasExpired(QApplication::doubleClickInterval()));
-}
+bool ZCPVControlCeldas::SeEscribe() const { return EstaEditando() || ZCPVControlLista::SeEscribe(); }
 
 void ZCPVControlCeldas::Refrescar()
 {

@@ -3,7 +3,6 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/VistaDelDia.h"
 
-#include <QElapsedTimer>
 #include <QPersistentModelIndex>
 
 #include <memory>
@@ -31,7 +30,6 @@ public:
     ZCFicha* GetFichaEnEdicion() override;
     bool EstaEditando() const override;
     bool HaCambiadoFila() const override;
-    /// Or clicked: the next click is to meet the same row.
     bool SeEscribe() const override;
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
@@ -135,5 +133,4 @@ private:
     bool m_elegida = false;                 ///< people have gone to a row since, to write there or to search from it
     bool m_retorno = false;                 ///< the last key was the one that has stored a row
     ulong m_desde = 0;                      ///< when the first key came to the editor
-    QElapsedTimer m_pulsada;                ///< since the mouse was pressed here, and no cell was left by a key
 };

@@ -20,7 +20,6 @@
 
 void ZCPVControlTitanGrid::Imprime(QPrinter& impresora)
 {
-    emit signalSeLleva();
     GetModeloExportable(); // with what is stored now
     m_modelo->SetLeeDeVerdad(true);
     impresora.setDocName(GetObjetoMain()->GetNombre());

@@ -189,6 +189,7 @@ void ZCPVControlLista::Elegida(int posicion)
 {
     if (m_mostrando || !m_procesador || posicion == m_procesador->GetPosicion())
         return;
+    m_tocada = true;
     const int anterior = m_procesador->GetPosicion();
     m_procesador->SetPosicion(posicion);
     AvisaActual(m_procesador->GetPosicion(), anterior);
@@ -246,6 +247,7 @@ void ZCPVControlLista::SigueFilas(QItemSelectionModel* seleccion, QItemSelection
 void ZCPVControlLista::SigueManos(QAbstractItemView* fichas, bool dispara, QItemSelectionModel::SelectionFlags fila)
 {
     SigueFilas(fichas->selectionModel(), fila);
+    connect(fichas, &QAbstractItemView::pressed, this, [this] { m_pulsada.start(); });
     connect(fichas, &QAbstractItemView::activated, this, &ZCPVControlLista::Activada);
     connect(fichas, &QAbstractItemView::clicked, this, &ZCPVControlLista::Pulsada);
     connect(fichas, &QAbstractItemView::doubleClicked, this, &ZCPVControlLista::DoblePulsada);
@@ -294,6 +296,17 @@ bool ZCPVControlLista::eventFilter(QObject* objeto, QEvent* evento)
     return true;
 }
 
+void ZCPVControlLista::showEvent(QShowEvent* evento)
+{
+    ZCPVControl::showEvent(evento);
+    m_tocada = false;
+}
+
+bool ZCPVControlLista::SeHaPulsado() const
+{
+    return m_pulsada.isValid() && !m_pulsada.hasExpired(QApplication::doubleClickInterval());
+}
+
 bool ZCPVControlLista::EsRetornoEnVano(const QObject* donde, const QEvent& evento)
 {
     if (evento.type() == QEvent::FocusIn)
@@ -316,6 +329,7 @@ bool ZCPVControlLista::EsRetornoEnVano(const QObject* donde, const QEvent& event
 void ZCPVControlLista::Pulsada(const QModelIndex& indice)
 {
     m_trasLetra = -1;
+    m_tocada = true;
     emitSignalItemClicked(GetWidgetMain(), indice);
     emit itemClicked(indice);
 }
@@ -406,6 +420,8 @@ int ZCPVControlLista::GetSustituta(zdir, int posicion) const { return qMin(posic
 
 void ZCPVControlLista::Refrescar()
 {
+    if (SinPedir::EnEsteHilo() && SeHaPulsado())
+        return CuandoNadieTrabaje("refresca", [this] { Refrescar(); });
     AplicaEnSuSitio([](ZCProcesadorLista&) { return true; }, false);
 }
 
@@ -414,18 +430,44 @@ void ZCPVControlLista::Renueva(const ZCTabladir& lista)
     AplicaEnSuSitio([&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; }, false);
 }
 
+QVector<std::pair<zdir, int>> ZCPVControlLista::GetALaVista(const QAbstractItemView& filas) const
+{
+    constexpr int px = 8; // titles of groups and spaces are no records
+    const int alto = filas.viewport()->height();
+    QVector<std::pair<zdir, int>> alaVista;
+    const auto seVe = [&](unsigned int posicion) {
+        const QRect fila = posicion < GetNumeroFichas() ? filas.visualRect(GetIndice(int(posicion))) : QRect();
+        const bool dentro = fila.height() > 0 && fila.bottom() >= 0 && fila.top() < alto;
+        if (dentro)
+            alaVista.append({m_procesador->GetTabladir().at(posicion), fila.top()});
+        return dentro;
+    };
+    seVe(GetCurrentPundir());
+    unsigned int primera = sinPundir;
+    for (int y = 0; y < alto && primera == sinPundir; y += px)
+        primera = GetPundir(filas.indexAt({px, y}));
+    while (seVe(primera))
+        ++primera;
+    return alaVista;
+}
+
 bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio, bool cambiada)
 {
     if (ZCPVControlLista* vista = GetVistaDeLaLista())
         return vista->AplicaEnSuSitio(cambio, cambiada);
     // Nobody has asked for it: who has scrolled away from the current record stays where he is.
-    const QWidget* conTeclado = GetWidgetMain(); // an advanced grid has its rows in a view of its own
+    QWidget* conTeclado = GetWidgetMain(); // an advanced grid has its rows in a view of its own
     while (conTeclado && conTeclado->focusProxy())
         conTeclado = conTeclado->focusProxy();
     const auto* area = qobject_cast<const QAbstractScrollArea*>(conTeclado);
     const QPointer<QScrollBar> barras[] = {area ? area->horizontalScrollBar() : nullptr,
                                            area ? area->verticalScrollBar() : nullptr};
     const int lugar[] = {barras[0] ? barras[0]->value() : 0, barras[1] ? barras[1]->value() : 0};
+    auto* filas = qobject_cast<QAbstractItemView*>(conTeclado);
+    auto alaVista = filas && filas->isVisible() ? GetALaVista(*filas) : QVector<std::pair<zdir, int>>();
+    // Who is at the very top, and has gone to no row below, sees what is new there.
+    if (!lugar[1] && (!GetCurrentPundir() || alaVista.value(0).first != GetDirActual()))
+        alaVista.clear();
     // And so does who has gone to another one without marking it.
     const auto* fichas = qobject_cast<QAbstractItemView*>(GetWidgetMain());
     const int columna = fichas ? fichas->currentIndex().column() : -1;
@@ -441,9 +483,27 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
         if (donde.isValid())
             fichas->selectionModel()->setCurrentIndex(donde.siblingAtColumn(columna), QItemSelectionModel::NoUpdate);
     }
+    if (filas && !alaVista.isEmpty())
+        filas->doItemsLayout();
     for (int i : {0, 1})
         if (barras[i])
             barras[i]->setValue(lugar[i]);
+    const auto sigue = std::find_if(alaVista.cbegin(), alaVista.cend(), [this](const std::pair<zdir, int>& fila) {
+        return m_procesador->GetTabladir().Contiene(fila.first);
+    });
+    if (!filas || sigue == alaVista.cend())
+        return hecho;
+    const QModelIndex suya = GetIndice(m_procesador->GetTabladir().LocalizarDir(sigue->first));
+    // And so does who has just come back, while his row is in sight.
+    if (!lugar[1] && !m_tocada && filas->viewport()->rect().contains(filas->visualRect(suya)))
+        return hecho;
+    constexpr int veces = 5; // rows differ in height: each time it comes nearer
+    for (int i = 0, antes = -1; i < veces && antes != barras[1]->value(); ++i) {
+        const QRect fila = filas->visualRect(suya);
+        const int paso = filas->verticalScrollMode() == QAbstractItemView::ScrollPerItem ? qMax(1, fila.height()) : 1;
+        antes = barras[1]->value();
+        barras[1]->setValue(antes + qRound(double(fila.top() - sigue->second) / paso));
+    }
     return hecho;
 }
 

@@ -4,9 +4,11 @@
 #include "clientgui/runner/ZCPVControl.h"
 #include "core/kinds/Enumeraciones.h"
 
+#include <QElapsedTimer>
 #include <QItemSelectionModel>
 
 #include <functional>
+#include <utility>
 
 class QAbstractItemView;
 class QVBoxLayout;
@@ -44,6 +46,8 @@ public:
     bool InitProcesador(ZCProcesador*) override;
 
     bool EsTipoLista() const override { return true; }
+    /// Clicked: the other half of a double click is to meet the same row.
+    bool SeEscribe() const override { return SeHaPulsado(); }
     ZCProcesador* GetProcesadorInterno() override;
     ZCProcesador* GetProcesadorActivo() override;
     ZCPVControl* GetListaActiva() override;
@@ -232,6 +236,8 @@ protected:
     void SigueManos(QAbstractItemView*, bool dispara,
                     QItemSelectionModel::SelectionFlags fila = QItemSelectionModel::Select | QItemSelectionModel::Rows);
     bool eventFilter(QObject*, QEvent*) override;
+    void showEvent(QShowEvent*) override;
+    bool SeHaPulsado() const;
     void Activada(const QModelIndex&);
     void Pulsada(const QModelIndex&);
     void DoblePulsada(const QModelIndex&);
@@ -258,6 +264,8 @@ protected:
     /// On a row; false also when the form stays open in the main window.
     bool onFormularioModificacionAtIndex(unsigned int posicion);
 
+    QElapsedTimer m_pulsada; ///< since the mouse was pressed here, and no cell was left by a key
+
 private:
     /// Behind letters that have led to no row. Somebody writes on whose form has closed, or has mistyped a name: he
     /// does not mean the current one.
@@ -268,12 +276,15 @@ private:
     void DiSiSoloSeElige(const QMetaMethod& senal) const;
 
     enum { fichasPorPagina = 8 };
+    bool m_tocada = false;      ///< people have gone to a row since the view came into sight
     bool m_sinMarcas = false;   ///< a program takes marks away
     bool m_soloPulsada = false; ///< nobody has asked for a form: who only clicks is not told that there is none
     void PonMenu(const RasgosVista&);
     /// A change of one row or of all, as `muestra` tells the widget.
     bool Aplica(EQueda, const std::function<bool(ZCProcesadorLista&)>& cambio, const std::function<void()>& muestra,
                 bool cambiada = true);
+    /// The records in sight, the current one first, and how high on the screen each is.
+    QVector<std::pair<zdir, int>> GetALaVista(const QAbstractItemView&) const;
     /// Nobody has asked for it: the current record stays, and what is in sight.
     bool AplicaEnSuSitio(const std::function<bool(ZCProcesadorLista&)>& cambio, bool cambiada);
     /// Single records come and go: of those that nobody has ordered, once nobody works here, and in their order.

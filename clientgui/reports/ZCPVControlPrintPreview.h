@@ -35,6 +35,8 @@ public:
 signals:
     /// For other programs: the user has done with it.
     void cerrar();
+    /// Whoever has found its records may look once more.
+    void seImprime();
 
 public slots:
     void onInvertirOrden() override;

@@ -60,6 +60,18 @@ static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calc
     return lista;
 }
 
+ZCTabladir ConLaQueQueda(const ZCTabladir& ahora, const ZCTabladir& mostrada, zdir queda)
+{
+    int sitio = mostrada.LocalizarDir(queda);
+    while (sitio > 0 && !ahora.Contiene(mostrada.at(unsigned(sitio - 1))))
+        --sitio;
+    QVector<quint32> dirs = ahora.GetDirs();
+    dirs.insert(sitio > 0 ? ahora.LocalizarDir(mostrada.at(unsigned(sitio - 1))) + 1 : 0, queda);
+    ZCTabladir lista;
+    lista.SetDirs(dirs);
+    return lista;
+}
+
 void RenuevaHallada(ZCPVControl& vista, ZCTabladir& hallada, const ZCTabladir& ahora)
 {
     const ZCTabladir mostrada = GetLista(&vista)->GetTabladir();

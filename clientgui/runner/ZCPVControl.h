@@ -362,8 +362,6 @@ signals:
     void itemClicked(QModelIndex index);
     void itemDoubleClicked(QModelIndex index);
     void tabladirChanged();
-    /// It is to be printed or exported: whoever has found what is in it may look once more.
-    void signalSeLleva();
     /// For scripts: a record is to be added.
     void doInsert();
     /// For scripts: this one is to be deleted.

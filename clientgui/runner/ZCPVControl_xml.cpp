@@ -16,7 +16,6 @@
 
 void ZCPVControl::onExportarXml()
 {
-    emit signalSeLleva();
     QAbstractItemModel* modelo = GetModeloExportable();
     if (!modelo)
         return;

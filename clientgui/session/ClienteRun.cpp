@@ -255,8 +255,10 @@ bool ClienteRun::Renueva(const QString& enganche, QString* motivo)
         PonMotivo(motivo, MotivoEntrada(error, m_raiz->GetServidor()));
         return false;
     }
-    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();)
+    for (auto i = GetGestorSucursalesRun()->GetIteratorSucursalesDatos(); i.hasNext();) {
         i.next().value()->VaciaCaches();
+        i.value()->AvisaDeTodas();
+    }
     m_raiz->m_caducado = false;
     EnlacesOciosos::Cierra();
     // A session's transactions end with it.

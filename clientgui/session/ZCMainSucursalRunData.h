@@ -183,6 +183,8 @@ public:
     /// `AvisaEscritas`, as a refresh makes it.
     void AnotaEscrita(const ZCIdentificadorPrimario& tabla, zdir);
     void AvisaEscritas();
+    /// Others may have written in any table, and no answer will name it.
+    void AvisaDeTodas() const;
     /// Something that this program has done may have changed records that the caches hold. The next read that a cache
     /// would answer asks the server first.
     void AnotaPorRefrescar() { ++m_anotadas; }

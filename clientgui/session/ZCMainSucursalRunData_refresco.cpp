@@ -54,9 +54,11 @@ bool ZCMainSucursalRunData::RunControlRefresco(ZCMultiTabladir& cambios)
     }
     if (!codigo)
         DiarioTransaccion::AnotaRespuesta();
-    // Views have read nothing meanwhile.
-    if (m_haFaltado.exchange(codigo) && !codigo)
+    // Views have read nothing meanwhile, nor heard in which tables others have written.
+    if (m_haFaltado.exchange(codigo) && !codigo) {
         m_haCambiado = true;
+        AvisaDeTodas();
+    }
     return Informa(codigo, fnRunControlRefrescoDat);
 }
 
@@ -120,6 +122,14 @@ void ZCMainSucursalRunData::AvisaEscritas()
     }
     if (!escritas.IsEmpty())
         GetGestorProcesadores()->NotificacionRefresco(m_instancia.m_numero, escritas);
+}
+
+void ZCMainSucursalRunData::AvisaDeTodas() const
+{
+    QStringList tablas;
+    for (auto i = GetIteratorCachesRegistros(); i.hasNext();)
+        tablas << i.next().key().GetTexto();
+    emit GetGestorProcesadores()->fichasCambiadas(tablas);
 }
 
 bool ZCMainSucursalRunData::RefrescaSiHaceFalta()

@@ -1,5 +1,6 @@
 #include "programs/zclient/VistaDatos.h"
 
+#include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/runner/AreaFormulario.h"
 #include "clientgui/runner/ListaHallada.h"
 #include "clientgui/runner/ProcesadorClient.h"
@@ -7,8 +8,12 @@
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/script/ZMdiView.h"
+#include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/values/Lectura.h"
+#include "devgui/shell/ZCEsperaServidor.h"
+
+#include <QTimer>
 
 #include <algorithm>
 
@@ -46,37 +51,93 @@ static bool LeeVariables(const QList<ZCIdentificadorTotal>& objetos)
     });
 }
 
-void VistaDatos::BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos, const ZCTabladir& hallada)
+void VistaDatos::SigueLoGuardado(const QList<ZCIdentificadorTotal>& objetos, const ZCTabladir& hallada)
 {
-    if (!GetLista(m_pvc) || !SeBuscaSinPreguntar(objetos) || LeeVariables(objetos))
+    const ZCProcesadorLista* lista = GetLista(m_pvc);
+    if (!lista || !lista->GetTabla() || !SeBuscaSinPreguntar(objetos) || LeeVariables(objetos))
         return;
     m_objetos = objetos;
     m_hallada = hallada;
-    connect(m_pvc, &ZCPVControl::signalSeLleva, this, &VistaDatos::Busca);
+    connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
+            [this, tabla = lista->GetTabla()->GetIdentificador().GetTexto()](const QStringList& tablas) {
+                if (tablas.contains(tabla))
+                    Envejece();
+            });
+    connect(m_pvc, &ZCPVControl::currentChanged, this, [this] {
+        if (m_queda && GetDirActual() != m_queda)
+            Envejece();
+    });
+    if (auto* informe = qobject_cast<ZCPVControlPrintPreview*>(m_pvc.data()))
+        connect(informe, &ZCPVControlPrintPreview::seImprime, this, &VistaDatos::Busca);
 }
+
+bool VistaDatos::EsInforme() const { return m_pvc->GetTipo() == ZCPVControl::DataViewPrintPreview; }
 
 bool VistaDatos::EmpiezaHoy()
 {
-    if (m_objetos.isEmpty() || !GetLista(m_pvc))
-        return true;
     // Who has just clicked means what was there.
-    return TurnoDeReloj::Este() && m_sinServidor.hasExpired() && Busca();
+    if (TurnoDeReloj::Este() && !m_objetos.isEmpty())
+        Envejece();
+    return true;
 }
 
-bool VistaDatos::Busca()
+zdir VistaDatos::GetDirActual() const
+{
+    const ZCProcesadorLista* lista = GetLista(m_pvc);
+    // Each panel has its own.
+    const auto* suya = qobject_cast<const ZCProcesadorLista*>(m_pvc->GetProcesadorActivo());
+    return (suya && suya->GetTabla() == lista->GetTabla() ? suya : lista)->GetDirSeleccionado();
+}
+
+void VistaDatos::Envejece()
+{
+    m_vieja = true;
+    // A long report would begin anew while it is read.
+    if (isVisible() && !EsInforme())
+        BuscaLuego();
+}
+
+void VistaDatos::showEvent(QShowEvent* suceso)
+{
+    ZCViewPVC::showEvent(suceso);
+    ZCEsperaServidor::Despues(this, [this] {
+        if (m_vieja)
+            BuscaLuego();
+    });
+}
+
+void VistaDatos::BuscaLuego()
+{
+    const auto busca = [this] {
+        // Another window may cover this one, which counts as shown.
+        if (!visibleRegion().isEmpty() && !window()->isMinimized())
+            Busca();
+        else if (isVisible())
+            BuscaLuego();
+    };
+    m_pvc->CuandoNadieTrabaje("busca", busca, !EsInforme());
+}
+
+void VistaDatos::Busca()
 {
     if (m_pvc->SeTrabaja())
-        return false;
+        return;
     const Lectura lectura;
     ZCMetralletaPegaControles metralleta(m_pvc, ProcesadorClient_GetSucursal(GetProcesadorInterno()));
     const std::unique_ptr<ZCProcesador> salida(metralleta.DispararObjetosSinWidgets(m_objetos, nullptr));
     constexpr int ms = 15000;
-    if (lectura.FaltaServidor())
-        m_sinServidor.setRemainingTime(ms);
+    m_vieja = lectura.FaltaServidor();
+    if (m_vieja)
+        QTimer::singleShot(ms, this, &VistaDatos::Envejece);
     const auto* lista = qobject_cast<const ZCProcesadorLista*>(salida.get());
-    if (lista && lectura.Completa() && GetLista(m_pvc))
-        RenuevaHallada(*m_pvc, m_hallada, lista->GetTabladir());
-    return !lectura.FaltaServidor();
+    const ZCProcesadorLista* mostrada = GetLista(m_pvc);
+    if (!lista || !lectura.Completa() || !mostrada)
+        return;
+    const zdir actual = GetDirActual();
+    m_queda = m_hallada.Contiene(actual) && !lista->GetTabladir().Contiene(actual) ? actual : 0;
+    RenuevaHallada(*m_pvc, m_hallada,
+                   m_queda ? ConLaQueQueda(lista->GetTabladir(), mostrada->GetTabladir(), m_queda)
+                           : lista->GetTabladir());
 }
 
 #include "moc_VistaDatos.cpp"

@@ -5,7 +5,6 @@
 #include "core/model/ZCIdentificadorTotal.h"
 #include "core/records/ZCTabladir.h"
 
-#include <QDeadlineTimer>
 #include <QPointer>
 
 /// A tab or window of the program with a view of the solution in it.
@@ -20,15 +19,27 @@ public:
     ZCProcesador* GetProcesadorActivo() override;
     ZCProcesador* GetProcesadorInterno() override;
 
-    /// What has found its list does so again each day, and before it is printed.
-    void BuscaCadaDia(const QList<ZCIdentificadorTotal>& objetos, const ZCTabladir& hallada);
+    /// What has found its list does so again when its table or the day has changed: at once where people look at it,
+    /// else when they come back.
+    void SigueLoGuardado(const QList<ZCIdentificadorTotal>& objetos, const ZCTabladir& hallada);
     bool EmpiezaHoy() override;
 
+    QString m_tituloPropio; ///< that of its object, which may tell the state of the record
+
+protected:
+    void showEvent(QShowEvent*) override;
+
 private:
-    bool Busca();
+    bool EsInforme() const;
+    /// Of the record at which somebody is.
+    zdir GetDirActual() const;
+    void Envejece();
+    void BuscaLuego();
+    void Busca();
 
     QPointer<ZCPVControl> m_pvc;
     QList<ZCIdentificadorTotal> m_objetos;
     ZCTabladir m_hallada;
-    QDeadlineTimer m_sinServidor;
+    bool m_vieja = false;
+    zdir m_queda = 0; ///< belongs there no longer, but somebody is at it
 };

@@ -12,6 +12,7 @@
 #include <memory>
 
 class ClienteRun;
+class VistaDatos;
 class ZCPVControlLista;
 class ZCProcesadorLista;
 class ZCProcesadorSinOrigenClient;
@@ -103,6 +104,8 @@ private:
     void AbreLista(ZCProcesadorLista* lista, const ZCMapObjeto* visor, const QString& titulo, ZCPVControl& origen);
     /// Closes a view that has said that it is done: nobody is asked.
     void TerminaView(ZCViewMapVision* vista);
+    /// Unless it is the one that it had: scripts may have given it another.
+    void PonTitulo(VistaDatos&);
     /// Null when it cannot be shown.
     ZCPVControl* AbreFicha(ZCProcesadorFichaClient* procesador, ZCPVControl* origen);
     ZCPVControl* GetPVCActual() const;

@@ -56,7 +56,7 @@ protected:
             delete suyo;
         else if (const auto* lista = qobject_cast<const ZCProcesadorLista*>(&procesador);
                  lista && m_objetos.constLast().GetMapObjeto() == objeto)
-            vista->BuscaCadaDia(m_objetos, lista->GetTabladir());
+            vista->SigueLoGuardado(m_objetos, lista->GetTabladir());
         return true;
     }
 
@@ -87,23 +87,20 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
         return nullptr;
     auto* vista = new VistaDatos(pvc, this);
     const ZCMapObjeto* objeto = pvc->GetObjetoMain();
-    vista->m_szTitulo = pszTitulo ? QStringLiteral("%1: %2").arg(objeto->GetNombre(), *pszTitulo) : TituloDe(pvc);
+    vista->m_tituloPropio = TituloDe(pvc);
+    vista->m_szTitulo =
+        pszTitulo ? QStringLiteral("%1: %2").arg(objeto->GetNombre(), *pszTitulo) : vista->m_tituloPropio;
     vista->m_icono = GetGestorRecursos()->GetIcono(objeto->GetTipo());
     if (objeto->GetTipo() == moFormulario)
         GetIconoFormulario(objeto, vista->m_icono);
 
     // The view is still at work when it says that it has ended.
     const auto termina = [this, vista] { TerminaView(vista); };
-    connect(pvc, &ZCPVControl::aceptado, vista, [this, termina, pvc, vista, conTitulo = pszTitulo != nullptr] {
+    connect(pvc, &ZCPVControl::aceptado, vista, [this, termina, pvc, vista] {
         // Asked now: it may be accepted once more before this one's turn comes.
         auto* deFicha = dynamic_cast<VistaDeFicha*>(pvc);
         const bool sigue = deFicha && deFicha->TomaAceptadoSinCerrar();
-        const auto acaba = [this, termina, pvc, vista, conTitulo, sigue] {
-            if (!sigue)
-                termina();
-            else if (!conTitulo)
-                SetTituloView(vista, TituloDe(pvc)); // it may tell the state of the record
-        };
+        const auto acaba = [this, termina, vista, sigue] { sigue ? PonTitulo(*vista) : termina(); };
         QMetaObject::invokeMethod(vista, acaba, Qt::QueuedConnection);
     });
     connect(pvc, &ZCPVControl::cancelado, vista, termina, Qt::QueuedConnection);
@@ -111,6 +108,13 @@ ZCViewMapVision* ZCClientWindow::addNewViewPVC(ZCProcesador* pProcesador, const 
     selectAllText(vista->focusWidget()); // what is typed first takes the place of the value, as after Tab
     LanzaSuceso(sgVistaAnadida);
     return vista;
+}
+
+void ZCClientWindow::PonTitulo(VistaDatos& vista)
+{
+    const QString titulo = TituloDe(vista.GetPVControl());
+    if (std::exchange(vista.m_tituloPropio, titulo) != titulo)
+        SetTituloView(&vista, titulo);
 }
 
 void ZCClientWindow::TerminaView(ZCViewMapVision* vista)
@@ -275,6 +279,9 @@ void ZCClientWindow::RefrescaViews()
     const LecturasRechazadas::Refresco refresco;
     const TurnoDeReloj turno;
     RecorreVistas([](ZCPVControl* pvc) { pvc->Refrescar(); });
+    for (VistaDatos* vista : findChildren<VistaDatos*>())
+        if (vista->GetPVControl())
+            PonTitulo(*vista);
     GetGestorPVCDlg()->RefrescarAll();
 }
 

@@ -29,6 +29,8 @@ public:
     ~ZCPVControlMultiPanel() override;
 
     void ResetModel() override;
+    /// Panels for values stay; records come and go in them.
+    void Renueva(const ZCTabladir&) override;
     void Refrescar() override;
     void RefrescarVariableGlobal(const ZCIdentificadorPrimario&) override;
     /// Changed forms are saved, dropped or keep the view open.

@@ -195,6 +195,7 @@ void ZCPVControlMultiPanel::LlenaPanel(int n)
         PideReparto();
     });
     // What happens to an item of a panel happens to the panel, too.
+    connect(vista, &ZCPVControl::currentChanged, this, &ZCPVControl::currentChanged);
     connect(vista, &ZCPVControl::doInsert, this, &ZCPVControl::doInsert);
     connect(vista, &ZCPVControl::doDelete, this, &ZCPVControl::doDelete);
     connect(vista, &ZCPVControl::itemClicked, this, &ZCPVControlMultiPanel::Pulsada);

@@ -82,6 +82,14 @@ void ZCPVControlMultiPanel::FilaPuesta(int)
         ResetModel();
 }
 
+void ZCPVControlMultiPanel::Renueva(const ZCTabladir& lista)
+{
+    if (!EsPorValores() || m_paneles.empty())
+        return ZCPVControlLista::Renueva(lista);
+    GetLista()->Recoloca([&lista](ZCTabladir& suya) { suya = lista; });
+    PideReparto();
+}
+
 void ZCPVControlMultiPanel::PideReparto(int ms)
 {
     m_porRepartir = EsPorValores();

@@ -127,8 +127,9 @@ void tst_lecturas_rechazadas::lasListasDeUnaFicha()
     m_yo.Tecla(Qt::Key_Return);
     QTRY_VERIFY_WITH_TIMEOUT(!m_mensajes.isEmpty(), Persona::mucho);
     QTest::qWait(500); // another message would come when the first one is closed
-    QVERIFY2(m_mensajes.size() == 1 && m_mensajes.first().startsWith("No se ha podido leer") &&
-                 m_mensajes.first().contains("Líneas"),
+    // The list of invoices looks anew by itself, and tells of itself.
+    QVERIFY2(m_mensajes.first().startsWith("No se ha podido leer") && m_mensajes.first().contains("Líneas") &&
+                 m_mensajes.size() == 1 + m_mensajes.filter("leer \"Facturas\"").size() && m_mensajes.size() <= 2,
              qPrintable(m_mensajes.join(" | ")));
     Sale();
 }

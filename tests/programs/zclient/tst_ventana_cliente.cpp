@@ -2,9 +2,11 @@
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/reports/ZCPVControlPrintPreview.h"
 #include "clientgui/runner/ZCProcesadorFichaClient.h"
+#include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/runner/ZCProcesadorSinOrigenClient.h"
 #include "clientgui/runner/dialogs/ZCPVCDlg.h"
 #include "clientgui/runner/script/ZCViewPVC.h"
+#include "clientgui/session/ZCGestorSucursalesRun.h"
 #include "clientgui/session/ZCMainSucursalRunData.h"
 #include "clientgui/session/background/ZCGestorMultitareaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
@@ -48,7 +50,9 @@ private slots:
     void sucesosDelMarco();
     void trabajoEnMarcha();
     void otroDiaSePintaDeNuevo();
-    void otroDiaSeBuscaDeNuevo();
+    void laListaTieneLoGuardado_data();
+    void laListaTieneLoGuardado();
+    void laFichaEnLaQueSeEstaSeQueda();
     void loQueSeImprimeSeBuscaDeNuevo();
     void loQueSeVeSeImprime();
     void laFacturaSinEmpezarEsDeHoy();
@@ -164,11 +168,12 @@ void tst_ventana_cliente::loQueCambiaSeVe()
     delete pestana;
 }
 
-/// A list that looks again by itself stays where its user has scrolled to, with its selection.
+/// A list that looks again by itself stays where its user has scrolled to, with its selection, also while a colleague
+/// adds others before them.
 void tst_ventana_cliente::laListaNoSeMueve()
 {
     ZCClientWindow ventana(m_cliente.get());
-    ventana.resize(900, 400);
+    ventana.resize(900, 700);
     ventana.show();
     ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
     auto* tabla = ventana.GetCurrentView()->findChild<QTableView*>();
@@ -181,6 +186,51 @@ void tst_ventana_cliente::laListaNoSeMueve()
     HazLoAplazado();
     QCOMPARE(tabla->verticalScrollBar()->value(), 5);
     QCOMPARE(tabla->currentIndex().row(), 1);
+
+    auto* lista = ventana.GetCurrentView()->findChild<ZCPVControlLista*>();
+    const auto primera = [&] { return lista->GetLista()->GetTabladir().at(unsigned(tabla->rowAt(0))); };
+    const zdir arriba = primera();
+    constexpr int nuevos = 40;
+    const auto anade = [&] {
+        const int eran = tabla->model()->rowCount();
+        Sesion colega(m_ribera->GetAcceso());
+        for (int i = 0; i < nuevos; ++i) {
+            Ficha cliente = colega.Nueva("CLIENTES");
+            colega.Agrega(cliente.Pon("NAME", "Abacería"));
+        }
+        colega.Confirma();
+        GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+        QTRY_COMPARE(tabla->model()->rowCount(), eran + nuevos);
+    };
+    anade();
+    QCOMPARE(primera(), arriba);
+    // The row at which somebody is, also with all above it in sight.
+    tabla->verticalScrollBar()->setValue(0);
+    tabla->selectRow(4);
+    const zdir suya = lista->GetDirActual();
+    const QRect sitio = tabla->visualRect(tabla->currentIndex());
+    QVERIFY(tabla->viewport()->rect().contains(sitio));
+    anade();
+    QCOMPARE(lista->GetDirActual(), suya);
+    QCOMPARE(tabla->visualRect(tabla->currentIndex()), sitio);
+    // Who comes back sees what is new at the top, unless his row would go out of sight.
+    const auto vuelve = [&] {
+        ventana.RunAction(Busca(m_caja, moAction, "COBROS"));
+        ventana.closeView();
+    };
+    tabla->verticalScrollBar()->setValue(0);
+    vuelve();
+    anade();
+    QCOMPARE(tabla->verticalScrollBar()->value(), 0);
+    tabla->selectRow(tabla->rowAt(tabla->viewport()->height() - 1) - 1);
+    vuelve();
+    anade();
+    QVERIFY(tabla->viewport()->rect().contains(tabla->visualRect(tabla->currentIndex())));
+    // Who is at the very top sees what is new there.
+    tabla->verticalScrollBar()->setValue(0);
+    tabla->selectRow(0);
+    anade();
+    QCOMPARE(tabla->verticalScrollBar()->value(), 0);
 }
 
 void tst_ventana_cliente::loDeUnPanelSeGuardaAlCerrar()
@@ -437,40 +487,132 @@ void tst_ventana_cliente::otroDiaSePintaDeNuevo()
     QCOMPARE(cuenta.pintadas, 0);
     dia.Amanece();
     QTRY_COMPARE(cuenta.pintadas, 1);
+    QTest::qWait(1000);
     QStringList pedidas = m_ribera->Peticiones();
     pedidas.removeAll("R16 CLIENTES NAME"); // by the panel of another function: lists in forms are filled anew
+    pedidas.removeAll("R25");               // what others have changed is asked now and then
     QCOMPARE(pedidas, QStringList("R16 FACTURAS PENDIENTES")); // who belongs there by now
 }
 
-/// A list that stays open has what belongs there by then, but for one that people have changed.
-void tst_ventana_cliente::otroDiaSeBuscaDeNuevo()
+enum Ocasion { DeColega, Propia, OtroDiaEmpieza, DetrasDeOtra, ConMenu, Quitada, DeOtraTabla };
+Q_DECLARE_METATYPE(Ocasion)
+
+void tst_ventana_cliente::laListaTieneLoGuardado_data()
 {
-    const auto escribeColega = [this] {
+    QTest::addColumn<Ocasion>("ocasion");
+    QTest::addColumn<int>("llegan");
+    QTest::addColumn<int>("busquedas");
+    QTest::newRow("a colleague has added one") << DeColega << 1 << 1;
+    QTest::newRow("people have added one elsewhere") << Propia << 1 << 1;
+    QTest::newRow("another day has begun") << OtroDiaEmpieza << 1 << 1;
+    QTest::newRow("in another tab, and they come back") << DetrasDeOtra << 1 << 1;
+    QTest::newRow("a menu was open") << ConMenu << 1 << 1;
+    QTest::newRow("people have taken one out") << Quitada << -1 << 1;
+    QTest::newRow("another table has changed") << DeOtraTabla << 0 << 0;
+}
+
+/// What belongs there by now, with one search for each change, and none for a list that nobody sees.
+void tst_ventana_cliente::laListaTieneLoGuardado()
+{
+    QFETCH(Ocasion, ocasion);
+    QFETCH(int, llegan);
+    QFETCH(int, busquedas);
+    const auto seEntera = [] { GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true); };
+    const auto escribe = [this](bool factura = true) {
         Sesion colega(m_ribera->GetAcceso());
-        Ficha factura = colega.Nueva("FACTURAS");
-        factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P");
-        colega.Agrega(factura);
+        Ficha ficha = colega.Nueva(factura ? "FACTURAS" : "CLIENTES");
+        factura ? ficha.Pon("CLIENTE", "00001").Pon("FECHA", QDate::currentDate()).Pon("ESTADO", "P")
+                : ficha.Pon("NAME", "Taberna");
+        colega.Agrega(ficha);
         colega.Confirma();
     };
-    escribeColega();
+    const auto buscadas = [this] {
+        return m_ribera->Peticiones().filter(QRegularExpression("^R16 FACTURAS POR_EMITIR")).size();
+    };
+    escribe();
     OtroDia dia;
     ZCClientWindow ventana(m_cliente.get());
     ventana.show();
-    ZCPVControlLista* listas[2];
-    for (ZCPVControlLista*& lista : listas) {
-        ventana.RunAction(Busca(m_caja, moAction, "POR_EMITIR"));
-        lista = ventana.GetCurrentView()->findChild<ZCPVControlLista*>();
-        QVERIFY(lista && lista->GetNumeroFichas());
+    ventana.RunAction(Busca(m_caja, moAction, "POR_EMITIR"));
+    auto* lista = ventana.GetCurrentView()->findChild<ZCPVControlLista*>();
+    QVERIFY(lista && lista->GetNumeroFichas());
+    seEntera();
+    QTest::qWait(1500);
+    const int eran = int(lista->GetNumeroFichas());
+    lista->AddDir(1); // an issued one, which people have put there
+    QCOMPARE(int(lista->GetNumeroFichas()), eran + 1);
+    buscadas();
+    QMenu menu(&ventana);
+    switch (ocasion) {
+    case Propia: {
+        const auto factura = m_cliente->NuevaFicha("FACTURAS");
+        factura->SetCampo(factura->GetRegistro()->GetDiseno().PosicionCampo(Id("ESTADO")), QStringLiteral("P"));
+        unsigned int trn = 0;
+        QVERIFY(m_cliente->GetRaiz()->IniciarTransaccion("otra ventana", &trn) && factura->Agregar(trn) &&
+                m_cliente->GetRaiz()->FinalizarTransaccion(trn));
+        break;
     }
-    const unsigned int eran = listas[0]->GetNumeroFichas();
-    listas[1]->RemoveAt(0);
-    listas[0]->AddDir(1); // an issued one, which people have put there
-    escribeColega();
-    ventana.findChild<QTimer*>("Dia")->start(10);
-    dia.Amanece();
-    QTRY_COMPARE(listas[0]->GetNumeroFichas(), eran + 2);
-    QTest::qWait(100);
-    QCOMPARE(listas[1]->GetNumeroFichas(), eran - 1);
+    case OtroDiaEmpieza:
+        escribe();
+        ventana.findChild<QTimer*>("Dia")->start(10);
+        dia.Amanece();
+        break;
+    case DetrasDeOtra:
+        ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
+        escribe();
+        seEntera();
+        QTest::qWait(1500);
+        QCOMPARE(buscadas(), 0);
+        ventana.closeView();
+        break;
+    case ConMenu:
+        menu.addAction("Abrir");
+        menu.popup(ventana.pos());
+        escribe();
+        seEntera();
+        QTest::qWait(1500);
+        QCOMPARE(buscadas(), 0);
+        menu.close();
+        break;
+    case Quitada: lista->RemoveAt(0); Q_FALLTHROUGH();
+    default: escribe(ocasion != DeOtraTabla); seEntera();
+    }
+    QTRY_COMPARE(int(lista->GetNumeroFichas()), eran + 1 + llegan);
+    QTest::qWait(1500);
+    QCOMPARE(int(lista->GetNumeroFichas()), eran + 1 + llegan);
+    QCOMPARE(buscadas(), busquedas);
+}
+
+/// Who is at a record that a colleague issues meanwhile does not find another one below his hands. It leaves with him.
+void tst_ventana_cliente::laFichaEnLaQueSeEstaSeQueda()
+{
+    Sesion colega(m_ribera->GetAcceso());
+    Ficha facturas[] = {colega.Nueva("FACTURAS"), colega.Nueva("FACTURAS"), colega.Nueva("FACTURAS")};
+    for (Ficha& factura : facturas)
+        colega.Agrega(factura.Pon("CLIENTE", "00001").Pon("FECHA", QDate(2020, 1, 1)).Pon("ESTADO", "P"));
+    colega.Confirma();
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(Busca(m_caja, moAction, "POR_EMITIR"));
+    auto* lista = ventana.GetCurrentView()->findChild<ZCPVControlLista*>();
+    QVERIFY(lista);
+    const zdir suya = facturas[1].GetRegistro().GetDir();
+    const int eran = int(lista->GetNumeroFichas()), posicion = lista->GetLista()->GetTabladir().LocalizarDir(suya);
+    QVERIFY(posicion > 0);
+    lista->SelectDir(suya);
+    for (Ficha& factura : facturas) {
+        colega.Bloquea(factura);
+        colega.Modifica(factura.Pon("ESTADO", "E"));
+    }
+    colega.Confirma();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    QTRY_COMPARE(int(lista->GetNumeroFichas()), eran - 2);
+    QCOMPARE(lista->GetDirActual(), suya);
+    const int queda = lista->GetLista()->GetTabladir().LocalizarDir(suya);
+    lista->SelectPundir(unsigned(queda) + (queda + 1 < eran - 2 ? 1 : -1));
+    const zdir siguiente = lista->GetDirActual();
+    QTRY_COMPARE(int(lista->GetNumeroFichas()), eran - 3);
+    QCOMPARE(lista->GetDirActual(), siguiente);
 }
 
 /// The value of the stock has the articles that came while its report stood open.
