@@ -84,13 +84,13 @@ static void SinIva(ZCMapCaja* caja)
              {{ciCargarHistorico,
                {"LINEAS_ID"},
                {{ciFiltrarLista,
-                 {"if(#ARTICULO.IMPUESTO=\"\",#IVA=0&#FACTURA.ANULA=\"\",#CANTIDAD>0&#IVA!#ARTICULO.IMPUESTO.TIPO)"},
+                 {"#FACTURA.ANULA=\"\"&if(#ARTICULO.IMPUESTO=\"\",#IVA=0,#CANTIDAD>0&#IVA!#ARTICULO.IMPUESTO.TIPO)"},
                  {}},
                 {ciRecorrerListaSoloLectura,
                  {},
                  {{ciSetVariableLocal,
                    {"CUALES", "CUALES+char(10)+if(#ARTICULO.IMPUESTO=\"\",#CONCEPTO,fill(~ribera.zca@OTRO_IVA,"
-                              "#CONCEPTO,toText(#IVA),toText(#ARTICULO.IMPUESTO.TIPO)))"},
+                              "#CONCEPTO,formatNumber(#IVA,2),formatNumber(#ARTICULO.IMPUESTO.TIPO,2)))"},
                    {}}}}}},
               {ciSetDatoRetornoProceso, {"CUALES"}, {}}});
 }

@@ -743,7 +743,7 @@ void tst_factura_cliente::loEmitidoSeDevuelveComoSeEmitio()
     cambia(articulo(), "IMPUESTO", "GEN");
     QVERIFY(AbrePrimera("Por emitir"));
     QString dicho = Dice("Emitir", QMessageBox::Yes);
-    QVERIFY2(dicho.contains("Té blanco Pai Mu Tan, lata 50 g: lleva el 10 %, y su artículo tiene el 21 %"),
+    QVERIFY2(dicho.contains("Té blanco Pai Mu Tan, lata 50 g: lleva el 10,00 %, y su artículo tiene el 21,00 %"),
              qPrintable(dicho));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura 20"), Persona::mucho);
     const Ficha emitida = m_otro->LeeUna("FACTURAS", "ID", documento);
@@ -768,6 +768,16 @@ void tst_factura_cliente::loEmitidoSeDevuelveComoSeEmitio()
     for (const char* texto : {"NOMBRE", "NIF", "DIRECCION", "POBLACION", "PAGO"})
         QCOMPARE(devuelta.Texto(texto), emitida.Texto(texto));
     QVERIFY(!Dice("PDF", QMessageBox::Ok).contains("se emitió"));
+
+    // Taken back itself, it has the rate of then once more.
+    QVERIFY(m_yo.Pulsa("Anular"));
+    QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir "), Persona::mucho);
+    QVERIFY(m_yo.Pulsa("Aceptar"));
+    QTRY_COMPARE_WITH_TIMEOUT(Titulo(), anulacion, Persona::mucho);
+    m_yo.Despues({m_yo.Responde(QMessageBox::No, &dicho)});
+    QVERIFY(m_yo.Menu("Ventas", "Emitir facturas"));
+    QCOMPARE(m_yo.Pendiente(), QString());
+    QVERIFY2(dicho.contains("Emitir 1 factura") && !dicho.contains("IVA"), qPrintable(dicho));
     QVERIFY(m_yo.Pulsa("Cerrar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), titulo, Persona::mucho);
 
