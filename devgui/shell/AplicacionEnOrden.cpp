@@ -339,8 +339,13 @@ bool AplicacionEnOrden::SeSostiene(const SucesoX& tecla)
 /// practised people press on purpose arrives.
 bool AplicacionEnOrden::EsDeMas(const SucesoX& tecla, bool sostenida)
 {
-    if (m_x->EsModificador(tecla.codigo)) // it belongs to the next one
+    // Those that another program sends may have no time.
+    const bool enSeguida = tecla.hora && qint32(tecla.hora + m_desfase - m_hecho) <= doubleClickInterval();
+    if (m_x->EsModificador(tecla.codigo)) { // it belongs to the next one, and is work itself
+        if (!enSeguida)
+            m_ultimaTecla = {};
         return false;
+    }
     QWidget* foco = ConTeclado();
     QWidget* lista = ListaAlrededor(foco);
     QWidget* lugar = lista ? lista : foco;
@@ -354,8 +359,7 @@ bool AplicacionEnOrden::EsDeMas(const SucesoX& tecla, bool sostenida)
             m_hecho = AhoraX(); // worn keys bounce as they come up
         return !sigue;
     }
-    // Those that another program sends may have no time.
-    if (misma && tecla.hora && qint32(tecla.hora + m_desfase - m_hecho) <= doubleClickInterval()) {
+    if (misma && enSeguida) {
         const bool cerrada = !m_ultimaTecla.vista || !m_ultimaTecla.vista->isVisible();
         const bool conAlt = m_x->ConAlt(tecla);
         // Behind a dialog people go on with Return in their field; behind a card lies another one, half written.

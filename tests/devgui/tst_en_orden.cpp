@@ -650,6 +650,8 @@ void tst_en_orden::unaVez_data()
     fila("nor does the letter of a button",
          Teclas("Insert y F8 x alt+r") + Pausa(180) + Teclas("alt+r") + Pausa(700) + Teclas("z alt+r"),
          {"otra=x", "=yz"});
+    fila("a moment later that accepts it", Teclas("Insert y F8 x alt+r") + Pausa(1500) + Teclas("alt+r"),
+         {"otra=x", "=y"});
     fila("a button that is clicked twice opens one card",
          Clic(245, 225) + Pausa(180) + QStringList{"click", "1"} + Pausa(700) + Teclas("x Return") + Pausa(700) +
              Teclas("Return y Return"),
