@@ -246,7 +246,7 @@ void ZCPVControlFormulario::PulsaConTeclado(QAbstractButton* boton)
     // As with the mouse: the field is left first, and may refuse. Buttons that lead to the next field stay out of it.
     if (boton->focusPolicy() != Qt::NoFocus)
         boton->setFocus(Qt::OtherFocusReason);
-    if (!sigue || SeDevuelveFoco())
+    if (!sigue || ImpidePulsar())
         return;
     antesDePulsar = antes;
     boton->click();

@@ -66,8 +66,11 @@ bool ZCPVControlFormulario::GuardaFilas(RespuestasAlCerrar* alCerrar)
         const bool bien = alCerrar  ? vista->PreguntaSiCierra(*alCerrar)
                           : rejilla ? rejilla->AceptaEdicion()
                                     : vista->PuedeCerrarse();
-        if (!bien)
+        if (!bien) {
+            if (vista && rejilla && !alCerrar)
+                rejilla->DiQueFaltaEnFila();
             return false;
+        }
     }
     return true;
 }

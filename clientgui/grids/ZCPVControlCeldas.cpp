@@ -10,6 +10,7 @@
 #include "clientgui/runner/ZCProcesadorListaClient.h"
 #include "clientgui/session/records/ZCClientFicha.h"
 #include "core/values/Espera.h"
+#include "core/values/ZCGestorMensajes.h"
 #include "devgui/shell/AplicacionEnOrden.h"
 #include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/SelectAllText.h"
@@ -237,6 +238,26 @@ bool ZCPVControlCeldas::AceptaEdicion()
                 AltaEnLinea();
         });
     return guardada;
+}
+
+void ZCPVControlCeldas::DiQueFaltaEnFila()
+{
+    const int sinElegir = EstaEditando() ? GetSinElegir() : -1;
+    if (GetEditor() && !EsValidoEditorCampo(GetEditor()))
+        DiIlegible(GetEditor());
+    else if (sinElegir >= 0)
+        GetGestorMensajes()->Send(
+            QCoreApplication::translate("ZCPVControlFormulario", "\"%1\" no puede quedar vacío: elija uno.")
+                .arg(m_celdas->model()->headerData(sinElegir, Qt::Horizontal).toString()),
+            ZCGestorMensajes::Aviso);
+}
+
+bool ZCPVControlCeldas::TerminaFilas()
+{
+    const bool bien = m_ordenDeCelda || AceptaEdicion();
+    if (!bien)
+        DiQueFaltaEnFila();
+    return bien;
 }
 
 void ZCPVControlCeldas::RefrescaForma()

@@ -33,6 +33,7 @@ public:
     bool SeEscribe() const override;
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
+    void DiQueFaltaEnFila() override;
     bool EmpiezaOtraFila(const QKeyEvent&) override;
     /// A row that cannot be stored does not keep the window open: the user may drop it.
     bool PreguntaSiCierra(RespuestasAlCerrar&) override;
@@ -73,7 +74,7 @@ protected:
     bool Emite(EMISignalEventoConnect);
     /// The row is not left. Nobody is asked again until the event loop gets its turn, and then people are back.
     void Rechaza(int columna);
-    bool TerminaFilas() override { return m_ordenDeCelda || AceptaEdicion(); }
+    bool TerminaFilas() override;
     void keyPressEvent(QKeyEvent*) override;
     bool eventFilter(QObject*, QEvent*) override;
 
@@ -86,6 +87,8 @@ protected:
     virtual void ModificaEnLinea() {}
     /// Stores the row, whose editor has been written, and raises its events. It stays under edit when that fails.
     virtual bool GuardaFila() = 0;
+    /// The first column with a link that must not stay empty; -1 without one.
+    virtual int GetSinElegir() const { return -1; }
     virtual void SueltaEdicion() = 0;
     /// To the cell where the row under edit has to be mended, when events are at rest; -1: to where people were.
     virtual void VuelveAEditar(int columna) = 0;

@@ -104,6 +104,7 @@ protected:
     void ModificaEnLinea() override { OnEnLineaModificacion(); }
     void AbreFila(int fila);
     bool GuardaFila() override;
+    int GetSinElegir() const override;
     void SueltaEdicion() override;
     void VuelveAEditar(int columna) override;
     void TrasDejarla(QWidget* antes) override;

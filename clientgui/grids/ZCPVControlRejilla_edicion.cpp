@@ -282,6 +282,8 @@ void ZCPVControlRejilla::CancelaEdicion()
     Emite(sgEdicionCancelada);
 }
 
+int ZCPVControlRejilla::GetSinElegir() const { return m_modelo->GetSinElegir(GetOcultas()); }
+
 bool ZCPVControlRejilla::GuardaFila()
 {
     const bool nueva = m_edicion->EsNueva();
@@ -293,7 +295,7 @@ bool ZCPVControlRejilla::GuardaFila()
             SetCurrentPundir(sinPundir);
         return true;
     }
-    const int sinElegir = m_modelo->GetSinElegir(GetOcultas());
+    const int sinElegir = GetSinElegir();
     if (sinElegir >= 0) {
         QApplication::beep();
         Rechaza(sinElegir);

@@ -165,6 +165,8 @@ public:
     /// Whether somebody has typed in that row.
     virtual bool HaCambiadoFila() const = 0;
     virtual bool AceptaEdicion() = 0;
+    /// Why a command does not begin: in a cell stands what cannot be taken.
+    virtual void DiQueFaltaEnFila() = 0;
     /// Whoever has begun a new row goes on adding: a letter or digit that nobody takes where the keyboard is begins the
     /// next one. So do scanners send their codes. False for any other key, and where nobody adds.
     virtual bool EmpiezaOtraFila(const QKeyEvent&) { return false; }

@@ -262,6 +262,10 @@ public:
     /// for it, as two would send each other back for ever.
     static bool DevuelveFoco(QWidget*);
     static bool SeDevuelveFoco();
+    /// The same. A button that people press meanwhile does nothing, and says what stands there.
+    static bool ImpidePulsar();
+    /// Nothing for what is a value.
+    static void DiIlegible(QWidget* editor);
     /// Who writes there has the keyboard again, as if he had never left: his text is not marked anew, and no field in
     /// between is left.
     static void SigueDondeEstaba(QWidget*);

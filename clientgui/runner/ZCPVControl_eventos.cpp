@@ -8,6 +8,7 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/MotivoRechazo.h"
+#include "clientgui/session/records/ValorTecleado.h"
 #include "core/kinds/Comun.h"
 #include "core/process/PerdidasDeRun.h"
 #include "core/process/ZCProcesadorFicha.h"
@@ -18,6 +19,7 @@
 #include "core/values/FraseErrorZatp.h"
 #include "core/values/Lectura.h"
 #include "core/values/ZCGestorMensajes.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/web/ZCWebView.h"
 
 #include <QAbstractButton>
@@ -372,6 +374,27 @@ static void DevuelveElFoco()
 
 bool ZCPVControl::SeDevuelveFoco() { return quiereElFoco; }
 
+bool ZCPVControl::ImpidePulsar()
+{
+    if (quiereElFoco)
+        ZCEsperaServidor::Despues(quiereElFoco, [campo = quiereElFoco] { DiIlegible(campo); });
+    return quiereElFoco;
+}
+
+void ZCPVControl::DiIlegible(QWidget* editor)
+{
+    const QString motivo = ZCTecleado::MotivoDe(editor);
+    auto* linea = qobject_cast<QLineEdit*>(editor);
+    if (!linea)
+        linea = editor->findChild<QLineEdit*>();
+    if (motivo.isEmpty() || !linea)
+        return;
+    const QPointer<QLineEdit> vive(linea);
+    GetGestorMensajes()->Send(FraseIlegible(linea->text(), editor->accessibleName(), motivo), ZCGestorMensajes::Aviso);
+    if (vive)
+        vive->selectAll(); // what is typed next takes its place
+}
+
 bool ZCPVControl::DevuelveFoco(QWidget* widget)
 {
     if (quiereElFoco)
@@ -580,7 +603,7 @@ bool ZCPVControl::eventFilter(QObject* objeto, QEvent* evento)
             widget = m_principal;
     }
     // A button takes the keyboard before it is pressed, and is not pressed when it does not get it.
-    if (signal == sgRatonPulsado && SeDevuelveFoco() && qobject_cast<QAbstractButton*>(widget))
+    if (signal == sgRatonPulsado && qobject_cast<QAbstractButton*>(widget) && ImpidePulsar())
         return true;
     const QPointer<QWidget> sigue(widget);
     QWidget* const antes = std::exchange(m_filtrando, widget);
