@@ -92,10 +92,6 @@ void ZCPVControlFormulario::keyPressEvent(QKeyEvent* evento)
     const bool suyo = !GetParentPVC() || HayPorGuardar(); // else it is for the view around a card
     if (!EstaEnCuadroDialogo() && !dentro && suyo && evento->key() == Qt::Key_Escape && CancelaConBoton())
         return;
-    // What nobody takes where the keyboard is.
-    for (ZCPVControl* vista : findChildren<ZCPVControl*>())
-        if (auto* rejilla = dynamic_cast<VistaDeRejilla*>(vista); rejilla && rejilla->EmpiezaOtraFila(*evento))
-            return;
     if (!PasaConFlecha(evento))
         QFrame::keyPressEvent(evento);
 }

@@ -21,6 +21,7 @@
 #include <QLineEdit>
 #include <QMenuBar>
 #include <QScopedValueRollback>
+#include <QTableView>
 #include <QTimer>
 
 #include <algorithm>
@@ -90,14 +91,10 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
     m_alEntrar = std::make_unique<ZCRegistro>(*m_escrita->GetRegistro());
     m_columna = celda.column();
     m_idColumna = ZCIdentificadorPrimario(editor->objectName());
-    m_dejada = m_retorno = false;
-    m_desde = 0;
-    m_elegida = !m_edicion->EsNueva();
-    if (m_edicion->EsNueva()) {
-        for (ZCPVControlCeldas* otra : GetPVControlPrincipal()->findChildren<ZCPVControlCeldas*>())
-            otra->m_anade = false;
-        m_anade = true;
-    }
+    m_dejada = false;
+    m_retornos = 0;
+    if (m_edicion->EsNueva())
+        AplicacionEnOrden::SeAnadeEn(this);
     VigilaEditor();
     // Back in a cell whose name several have, people can go on to the others.
     auto* enlace = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor));
@@ -300,7 +297,7 @@ void ZCPVControlCeldas::FocoCambiado(QWidget* antes, QWidget* ahora)
     // Other windows, menus and lists that drop down are left again.
     if (!ahora || ahora->window() != window() || isAncestorOf(ahora) || qobject_cast<QMenuBar*>(ahora))
         return;
-    m_elegida = m_retorno = false;
+    m_retornos = 0;
     if (!EstaEditando() || m_cerrando || !antes || EsSalidaDeAlguien(ahora) ||
         !(isAncestorOf(antes) || EsSalidaDeAlguien(antes) || qobject_cast<QMenuBar*>(antes)))
         return;
@@ -314,45 +311,36 @@ bool ZCPVControlCeldas::eventFilter(QObject* objeto, QEvent* evento)
         return FiltraTabla(evento);
     if (m_editor && objeto == m_editor)
         return GetEditor() && FiltraEditor(evento);
-    if (ZCPVControlLista::eventFilter(objeto, evento))
-        return true;
-    if (evento->type() != QEvent::KeyPress || (objeto != m_celdas && objeto != GetWidgetMain()))
-        return false;
-    auto* tecla = static_cast<QKeyEvent*>(evento);
-    if (objeto == m_celdas && FiltraLetra(tecla))
-        return true;
-    // In an empty list there is nothing to search.
-    const bool sobra = !GetNumeroFichas() && !EstaEditando() && EscribeAlgo(tecla);
-    if (sobra)
-        evento->ignore();
-    return sobra;
+    return ZCPVControlLista::eventFilter(objeto, evento) ||
+           (objeto == m_celdas && evento->type() == QEvent::KeyPress && FiltraLetra(static_cast<QKeyEvent*>(evento)));
 }
 
 bool ZCPVControlCeldas::FiltraLetra(QKeyEvent* tecla)
 {
-    const int cual = tecla->key();
-    m_elegida = m_elegida || VaAOtraFila(cual) || cual == Qt::Key_Left || cual == Qt::Key_Right;
-    if (GetEditor()) // it has been there before
+    // It has been in the editor before. A capital letter begins with Shift.
+    if (GetEditor() || tecla->key() == Qt::Key_Shift)
         return false;
     m_pulsada.invalidate();
-    // In a row under edit the first letter would open the row that it finds, and the others be written there.
-    if (EstaEditando() && EscribeAlgo(tecla) && !AceptaEdicion())
+    const int retornos = std::exchange(m_retornos, 0);
+    if (retornos && EscribeAlgo(tecla) && tecla->text().at(0).isLetterOrNumber() && EmpiezaFilaCon(*tecla))
         return true;
-    // Some scanners send two.
-    const bool segundo = std::exchange(m_retorno, false) && (cual == Qt::Key_Return || cual == Qt::Key_Enter);
-    return segundo || (!m_elegida && EmpiezaOtraFila(*tecla));
+    // The advanced grid writes letters. In a row under edit the first one would open the row that it finds here, and
+    // the others be written there.
+    if (qobject_cast<QTableView*>(m_celdas) && EstaEditando() && EscribeAlgo(tecla) && !AceptaEdicion())
+        return true;
+    const bool segundo = retornos == 1 && (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter);
+    if (segundo)
+        m_retornos = 2;
+    return segundo;
 }
 
-bool ZCPVControlCeldas::EmpiezaOtraFila(const QKeyEvent& tecla)
+bool ZCPVControlCeldas::EmpiezaFilaCon(const QKeyEvent& letra)
 {
-    if (!m_anade || !isVisible() || !isEnabled() || GetEditor() || !EscribeAlgo(&tecla) ||
-        !tecla.text().at(0).isLetterOrNumber())
-        return false;
     const int olvidos = AplicacionEnOrden::GetOlvidos();
     AltaEnLinea();
     if (!EstaEditando())
         return false;
-    const auto escribe = [this, olvidos, letra = QKeyEvent(tecla)] {
+    const auto escribe = [this, olvidos, letra = QKeyEvent(letra)] {
         if (olvidos != AplicacionEnOrden::GetOlvidos())
             return QApplication::beep(); // a message has opened, and the rest is gone
         QKeyEvent copia(letra);
@@ -365,6 +353,31 @@ bool ZCPVControlCeldas::EmpiezaOtraFila(const QKeyEvent& tecla)
     else
         ZCEsperaServidor::Despues(this, escribe);
     return true;
+}
+
+void ZCPVControlCeldas::PreparaCodigo()
+{
+    const auto vacio = [this] {
+        return !HaCambiadoFila() && SinMarcoEditorCampo(m_editor)->property("text").toString().isEmpty();
+    };
+    const bool aqui = EstaEnPrimeraCelda() && (m_pulsada.isValid() || (m_edicion->EsNueva() && vacio()));
+    if (!aqui && AceptaEdicion())
+        AltaEnLinea();
+    else if (GetEditor()) {
+        GetEditor()->setFocus();
+        selectAllText(GetEditor());
+    }
+}
+
+bool ZCPVControlCeldas::EsperaCodigo() const
+{
+    return EstaEnPrimeraCelda() && GetEditor()->isAncestorOf(QApplication::focusWidget()) &&
+           (m_edicion->EsNueva() || m_pulsada.isValid() || !EsValidoEditorCampo(GetEditor()));
+}
+
+bool ZCPVControlCeldas::EstaEnPrimeraCelda() const
+{
+    return GetEditor() && m_celda.column() == GetPrimeraEditable(m_celda.row());
 }
 
 bool ZCPVControlCeldas::FiltraEditor(QEvent* evento)
@@ -407,33 +420,19 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     if (tecla->key() == Qt::Key_Escape && !EsValidoEditorCampo(editor) &&
         TeclaEnEditorCampo(editor, tecla) == TeclaParaQt) {
         // It takes back what was typed in the cell; the row goes with the next one.
-        DeshaceCelda();
+        m_dejada = true;
+        if (m_escrita && m_escrita == GetFichaEnEdicion()) {
+            *m_escrita->GetRegistro() = *m_alEntrar;
+            m_escrita->CheckAllFichasMaestros();
+            FichaEnEdicionCambiada();
+        }
+        emit m_celdas->itemDelegate(m_celda)->closeEditor(editor, QAbstractItemDelegate::NoHint);
         VuelveAEditar(m_columna);
         return true;
     }
-    if (tab)
-        m_pulsada.invalidate();
-    else if (tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter) {
-        if (!m_desde && EscribeAlgo(tecla))
-            m_desde = tecla->timestamp();
+    if (!tab && tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter)
         return false;
-    } else if (EsCodigoDeOtra(*tecla)) {
-        const QKeyEvent codigo(QEvent::KeyPress, Qt::Key_unknown, Qt::NoModifier,
-                               static_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor))->text());
-        {
-            const QSignalBlocker callado(SinMarcoEditorCampo(editor)); // it chooses what stands in it when it goes
-            DeshaceCelda();
-        }
-        if (EmpiezaOtraFila(codigo))
-            ZCEsperaServidor::Despues(this, [this] {
-                QKeyEvent retorno(QEvent::KeyPress, Qt::Key_Return, Qt::NoModifier);
-                if (QWidget* otro = GetEditor())
-                    QCoreApplication::sendEvent(otro, &retorno);
-            });
-        else
-            QApplication::beep();
-        return true;
-    }
+    m_pulsada.invalidate();
     const ETeclaEditor destino = TeclaEnEditorCampo(editor, tecla);
     if (destino != TeclaParaQt || !editor)
         return destino == TeclaHecha || !editor;
@@ -443,30 +442,9 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const bool deja = DejaCelda(razon);
     if (!deja && !tab)
         selectAllText(editor); // a scanner sends the next code, and does not look
-    else if (!tab) {
-        m_retorno = m_anade && m_edicion->HaCambiado();
-        m_elegida = false;
-    }
+    else if (!tab)
+        m_retornos = m_edicion->EsNueva() ? 1 + !m_edicion->HaCambiado() : 0;
     return !deja || !editor;
-}
-
-void ZCPVControlCeldas::DeshaceCelda()
-{
-    m_dejada = true;
-    if (m_escrita && m_escrita == GetFichaEnEdicion()) {
-        *m_escrita->GetRegistro() = *m_alEntrar;
-        m_escrita->CheckAllFichasMaestros();
-        FichaEnEdicionCambiada();
-    }
-    emit m_celdas->itemDelegate(m_celda)->closeEditor(m_editor, QAbstractItemDelegate::NoHint);
-}
-
-bool ZCPVControlCeldas::EsCodigoDeOtra(const QKeyEvent& retorno) const
-{
-    constexpr int msPorLetra = 15; // nobody types as fast
-    const auto* enlace = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(m_editor));
-    return enlace && m_anade && !m_edicion->EsNueva() && !m_pulsada.isValid() && m_desde &&
-           retorno.timestamp() - m_desde < ulong(msPorLetra * enlace->text().size());
 }
 
 bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
@@ -477,8 +455,7 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
         // The editor may have refused to give the keyboard up, or tell of it later.
         m_pulsada.start();
         const auto& clic = *static_cast<QMouseEvent*>(evento);
-        m_retorno = false;
-        m_elegida = m_celdas->indexAt(clic.pos()).flags() & Qt::ItemIsEditable;
+        m_retornos = 0;
         const bool enOtra = m_celdas->indexAt(clic.pos()) != m_celda;
         const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason)) ||
                              !PuedeIrseVistaAbierta() || !DejaFilaPor(clic);
@@ -568,9 +545,7 @@ bool ZCPVControlCeldas::onFormularioBaja()
     const bool nueva = m_edicion->EsNueva();
     const unsigned int fichas = GetNumeroFichas();
     // Who gives up an empty new row does not mean the one above it.
-    const bool hayFila = AceptaEdicion() && (!nueva || GetNumeroFichas() > fichas);
-    m_elegida = false; // what is typed behind it is not for the next one
-    return hayFila && ZCPVControlLista::onFormularioBaja();
+    return AceptaEdicion() && (!nueva || GetNumeroFichas() > fichas) && ZCPVControlLista::onFormularioBaja();
 }
 
 void ZCPVControlCeldas::onActionRun(QAction* accion)

@@ -2,6 +2,7 @@
 
 #include "clientgui/lists/ZCPVControlLista.h"
 #include "clientgui/runner/VistaDelDia.h"
+#include "devgui/shell/RecibeCodigos.h"
 
 #include <QPersistentModelIndex>
 
@@ -18,7 +19,7 @@ class ZCRegistro;
 /// Every way out of a cell leads through DejaCelda: Tab, Return, a click, a command, the end of the window. What was
 /// typed becomes a value of the copy; then the column's handlers are asked, and see it; then the row is stored, if it
 /// is left as well; and only then a command begins. Whoever says no keeps cursor and text, and nothing is stored.
-class ZCPVControlCeldas : public ZCPVControlLista, public VistaDeRejilla, public VistaDelDia
+class ZCPVControlCeldas : public ZCPVControlLista, public VistaDeRejilla, public VistaDelDia, public RecibeCodigos
 {
     Q_OBJECT
 public:
@@ -34,7 +35,9 @@ public:
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
     void DiQueFaltaEnFila() override;
-    bool EmpiezaOtraFila(const QKeyEvent&) override;
+    /// The next code begins a row, but goes over one that is not known or that people have clicked.
+    void PreparaCodigo() override;
+    bool EsperaCodigo() const override;
     /// A row that cannot be stored does not keep the window open: the user may drop it.
     bool PreguntaSiCierra(RespuestasAlCerrar&) override;
     /// Drops the row, unless a handler says no.
@@ -84,6 +87,8 @@ protected:
     /// People are leaving a cell, and the row has changed since they came.
     virtual void FilaCambiada(const ZCRegistro& /*antes*/) {}
     virtual void AltaEnLinea() = 0;
+    /// The column in which people begin to write a row.
+    virtual int GetPrimeraEditable(int fila) const = 0;
     virtual void ModificaEnLinea() {}
     /// Stores the row, whose editor has been written, and raises its events. It stays under edit when that fails.
     virtual bool GuardaFila() = 0;
@@ -106,16 +111,15 @@ private:
     bool FiltraEditor(QEvent*);
     bool FiltraSalida(const QFocusEvent&, bool deMarco);
     bool FiltraTecla(QKeyEvent*);
-    /// What was typed in the cell.
-    void DeshaceCelda();
-    /// A scanner has typed over the link of a row to which people have not gone by a click: they go on adding.
-    bool EsCodigoDeOtra(const QKeyEvent& retorno) const;
     bool FiltraTabla(QEvent*);
     /// A click on another row stores the one under edit first: meanwhile Qt gives none to cells that cannot be written.
     /// False when nobody else is to get it.
     bool DejaFilaPor(const QMouseEvent& clic);
-    /// Keys for the table itself. True when it is not to get them.
+    /// Keys for the table itself. Behind a new row that was written up to Return, letters and digits begin another one,
+    /// and a second Return does nothing. True when the table is not to get them.
     bool FiltraLetra(QKeyEvent*);
+    bool EmpiezaFilaCon(const QKeyEvent& letra);
+    bool EstaEnPrimeraCelda() const;
     void FocoCambiado(QWidget* antes, QWidget* ahora);
     /// A cancel button of a form around: who presses it does not want the row.
     bool EsSalidaDeAlguien(QWidget*) const;
@@ -132,8 +136,5 @@ private:
     bool m_rechazada = false;               ///< until the event loop gets its turn
     bool m_ratonPerdido = false;            ///< a click that nobody gets
     bool m_ordenDeCelda = false;            ///< a command for the row under edit
-    bool m_anade = false;                   ///< a new row has been begun here, and in no other list of the view since
-    bool m_elegida = false;                 ///< people have gone to a row since, to write there or to search from it
-    bool m_retorno = false;                 ///< the last key was the one that has stored a row
-    ulong m_desde = 0;                      ///< when the first key came to the editor
+    int m_retornos = 0;                     ///< the last keys, behind a new row; 2 when that is empty
 };

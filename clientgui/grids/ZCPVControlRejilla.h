@@ -101,6 +101,7 @@ protected:
     void FilaCambiada(const ZCRegistro& antes) override;
     bool EsDeMenuDeCelda(QAction*) const override;
     void AltaEnLinea() override { OnEnLineaAlta(); }
+    int GetPrimeraEditable(int fila) const override;
     void ModificaEnLinea() override { OnEnLineaModificacion(); }
     void AbreFila(int fila);
     bool GuardaFila() override;
@@ -118,7 +119,6 @@ private:
     bool AvisaIniciada();
     void AbreEditor(int fila, int columna);
     QList<int> GetOcultas() const;
-    int GetPrimeraEditable(int fila) const;
     /// Another list has the same keys, and they are meant for the one with the keyboard.
     void PonTeclas(QWidget* conFoco);
 

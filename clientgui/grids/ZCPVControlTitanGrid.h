@@ -91,13 +91,13 @@ protected:
     void changeEvent(QEvent*) override;
     void showEvent(QShowEvent*) override;
     void AltaEnLinea() override { NuevaEnLinea(); }
+    int GetPrimeraEditable(int fila) const override;
     bool GuardaFila() override;
     void SueltaEdicion() override;
     void VuelveAEditar(int columna) override;
     bool PuedeIrseVistaAbierta() override;
 
 private:
-    int GetPrimeraEditable() const;
     // Views that are always to be seen stand in the row of the current record.
     void PonVistasFijas();
     /// Whether what is typed there is stored, or may go.

@@ -45,9 +45,9 @@ bool ZCPVControlTitanGrid::PreparaEdicion(int fila)
     return acepta;
 }
 
-int ZCPVControlTitanGrid::GetPrimeraEditable() const
+int ZCPVControlTitanGrid::GetPrimeraEditable(int fila) const
 {
-    return m_rejilla->rootView()->GetColumnaEditable(-1, 1, m_modelo->GetFilaEnEdicion());
+    return m_rejilla->rootView()->GetColumnaEditable(-1, 1, fila);
 }
 
 bool ZCPVControlTitanGrid::SeEscribeEnLinea() const
@@ -112,7 +112,7 @@ void ZCPVControlTitanGrid::NuevaEnLinea()
     control->SetMuestraNuevas(true);
     m_modelo->SetFichaEnEdicion(m_edicion->GetFicha(), true);
     control->SetMuestraNuevas(false);
-    VuelveAEditar(qMax(0, GetPrimeraEditable()));
+    VuelveAEditar(qMax(0, GetPrimeraEditable(m_modelo->GetFilaEnEdicion())));
 }
 
 void ZCPVControlTitanGrid::VuelveAEditar(int columna)

@@ -11,7 +11,6 @@
 #include <initializer_list>
 #include <memory>
 
-class QKeyEvent;
 class QMenu;
 class QWidget;
 class ZCFicha;
@@ -167,9 +166,6 @@ public:
     virtual bool AceptaEdicion() = 0;
     /// Why a command does not begin: in a cell stands what cannot be taken.
     virtual void DiQueFaltaEnFila() = 0;
-    /// Whoever has begun a new row goes on adding: a letter or digit that nobody takes where the keyboard is begins the
-    /// next one. So do scanners send their codes. False for any other key, and where nobody adds.
-    virtual bool EmpiezaOtraFila(const QKeyEvent&) { return false; }
 };
 
 class VistaQml

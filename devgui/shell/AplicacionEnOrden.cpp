@@ -11,7 +11,6 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QKeyEvent>
-#include <QListView>
 #include <QMainWindow>
 #include <QMenu>
 #include <QMenuBar>
@@ -19,7 +18,6 @@
 #include <QScopedValueRollback>
 #include <QStyleHints>
 #include <QThread>
-#include <QTreeView>
 
 #include <algorithm>
 #include <chrono>
@@ -202,16 +200,6 @@ void QuedaEnLaTabla(QWidget* editor)
         tabla->setFocus();
 }
 
-/// Where people write in a cell, and Return would open it or press a button of the form around.
-bool SeEscribeEnCeldas(const QAbstractItemView* tabla)
-{
-    const QModelIndex actual = tabla->currentIndex();
-    bool escrita = !actual.isValid();
-    for (int i = 0; !escrita && tabla->editTriggers() && i < tabla->model()->columnCount(actual.parent()); ++i)
-        escrita = actual.siblingAtColumn(i).flags() & Qt::ItemIsEditable;
-    return escrita && !qobject_cast<const QTreeView*>(tabla) && !qobject_cast<const QListView*>(tabla);
-}
-
 /// Alt and a letter, which Qt would write: people mean a button or menu, even if there is none. AltGr is not Alt.
 bool EsOrdenEnCampo(const QObject* receptor, const QKeyEvent& tecla)
 {
@@ -264,6 +252,7 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
     if (m_enviado && suceso.enviado && suceso.EsElMismo(m_cola.first().suceso)) {
         m_enviado = false;
         const Pendiente pendiente = m_cola.takeFirst();
+        AnotaDado(pendiente);
         return pendiente.olvidado || !Entrega(suceso, pendiente.sostenida);
     }
     // The shortest way that an event has taken says how the clocks differ.
@@ -274,7 +263,9 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
     if (suceso.clase == SucesoX::TeclaSuelta)
         m_ultimaSuelta = suceso;
     if (suceso.clase == SucesoX::Tecla) {
-        if (EsPronto(suceso, sostenida))
+        MiraSiLee(suceso, sostenida);
+        const bool sigueCodigo = !m_cola.isEmpty() && m_cola.last().escrito == PorVer;
+        if (!sigueCodigo && EsPronto(suceso, sostenida))
             return true;
         QWidget* espera = DialogoDeEspera();
         if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) &&
@@ -320,7 +311,8 @@ bool AplicacionEnOrden::PasaEnSeguida(const SucesoX& suceso) const
     case SucesoX::TeclaSuelta: return m_cola.isEmpty();
     default: break;
     }
-    if (!m_cola.isEmpty() || m_porLlegar || !m_reposo || !EstaEnReposo())
+    if (!m_cola.isEmpty() || m_porLlegar || !m_reposo || !EstaEnReposo() ||
+        (suceso.clase == SucesoX::Tecla && m_rafaga.PuedeSerLectura()))
         return false;
     const QWidget* ventana = QWidget::find(suceso.ventana);
     return suceso.clase != SucesoX::Tecla || (ventana && ventana->isVisible() && GetDestino());
@@ -449,6 +441,11 @@ void AplicacionEnOrden::Encola(const SucesoX& suceso, bool sostenida)
     if (suceso.clase == SucesoX::Boton)
         pendiente.donde = LoQueHayEn(suceso);
     pendiente.sobreAlgo = pendiente.donde;
+    if (suceso.EsDeTeclado() && m_rafaga.PuedeSerLectura()) {
+        pendiente.escrito = PorVer;
+        pendiente.acaba = suceso.clase == SucesoX::Tecla && m_acaba;
+        pendiente.donde = activeModalWidget();
+    }
     m_cola.append(pendiente);
     PonReloj(0);
 }
@@ -472,23 +469,31 @@ bool AplicacionEnOrden::Entrega(const SucesoX& suceso, bool sostenida)
         m_desdeNoticia.start();
     }
     m_sostenida = sostenida;
+    EmpiezaTrabajo();
+    return true;
+}
+
+void AplicacionEnOrden::EmpiezaTrabajo()
+{
     m_reposo = false;
     m_turnos = m_quietos = 0;
     m_vistos = m_sucesos - 1;
     m_desdeEntrega.start();
     PonReloj(0);
-    return true;
 }
 
 void AplicacionEnOrden::OlvidaLoTecleado()
 {
     ++m_olvidos;
+    ApartaCodigos();
     const int antes = m_cola.size();
     for (const Pendiente& p : qAsConst(m_cola))
         if (p.suceso.clase == SucesoX::Tecla && m_x->EsLetra(p.suceso))
             m_texto.start();
     for (int i = m_cola.size() - 1; i >= int(m_enviado); --i)
-        if (const SucesoX& s = m_cola.at(i).suceso; !s.EsSuelta() || EsperaEnCola(s.GetPulsacion(), s.codigo))
+        if (const SucesoX& s = m_cola.at(i).suceso; m_cola.at(i).escrito == PorVer)
+            m_cola[i].olvidado = true; // unless it is a code
+        else if (!s.EsSuelta() || EsperaEnCola(s.GetPulsacion(), s.codigo))
             m_cola.removeAt(i);
     if (m_enviado)
         m_cola.first().olvidado = !m_cola.first().suceso.EsSuelta();
@@ -528,8 +533,7 @@ bool AplicacionEnOrden::EsPronto(const SucesoX& tecla, bool sostenida)
 }
 
 /// A running text answers no question, neither by its letters nor by the space or Return behind one. Nor do these press
-/// a button, nor does that Return open anything where the text was not written. Who has ended it answers at once what
-/// that has opened.
+/// a button. Who has ended it answers at once what that has opened.
 bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent& tecla)
 {
     const auto* widget = qobject_cast<const QWidget*>(receptor);
@@ -543,9 +547,7 @@ bool AplicacionEnOrden::EsRestoDeTexto(const QObject* receptor, const QKeyEvent&
         (retorno || tecla.key() == Qt::Key_Space) && m_texto.isValid() && m_texto.elapsed() < msSinEscribir;
     if (qobject_cast<QMessageBox*>(widget->window()))
         return letra || acaba;
-    const auto* tabla = qobject_cast<const QAbstractItemView*>(widget);
-    const bool abre = widget->property("readOnly").toBool() || (tabla && SeEscribeEnCeldas(tabla));
-    if (acaba && !activePopupWidget() && (qobject_cast<const QAbstractButton*>(widget) || (retorno && abre)))
+    if (acaba && !activePopupWidget() && qobject_cast<const QAbstractButton*>(widget))
         return true;
     if (retorno || tecla.key() == Qt::Key_Tab || tecla.key() == Qt::Key_Backtab || tecla.key() == Qt::Key_Escape ||
         PasaDeLargo(&tecla) || qobject_cast<const QMenu*>(widget))
@@ -750,6 +752,7 @@ void AplicacionEnOrden::Turno()
     m_quietos = m_vistos == m_sucesos && !pulsado ? m_quietos + 1 : 0;
     const bool quieta = m_quietos >= turnosQuietos;
     m_vistos = m_sucesos;
+    ++m_turnosRafaga;
     if (!EstaEnReposo())
         return PonReloj(msMira);
     if (m_porLlegar && m_desdeNoticia.elapsed() < m_msPorLlegar)
@@ -764,7 +767,10 @@ void AplicacionEnOrden::Turno()
     }
     if (m_reposo)
         ActivaLaQueTieneTeclado();
-    if (m_cola.isEmpty() && m_reposo) {
+    RecuperaCodigos();
+    if (m_cola.isEmpty() && m_reposo && !m_apartados.isEmpty()) {
+        PonReloj(msOtroPrograma);
+    } else if (m_cola.isEmpty() && m_reposo) {
         m_reloj.stop();
         if (AhoraX() - m_ultimoClic.hora - m_desfase > quint32(doubleClickInterval()))
             m_apariciones.clear();
@@ -791,11 +797,13 @@ QWindow* AplicacionEnOrden::GetDestino()
 void AplicacionEnOrden::DaSiguiente()
 {
     PonReloj(msMira);
-    Pendiente& siguiente = m_cola.first();
-    SucesoX& suceso = siguiente.suceso;
-    if (m_enviado && QWidget::find(suceso.ventana))
+    if (m_enviado && QWidget::find(m_cola.first().suceso.ventana))
         return;
     m_enviado = false;
+    if (!PreparaCodigo())
+        return;
+    Pendiente& siguiente = m_cola.first();
+    SucesoX& suceso = siguiente.suceso;
     if (suceso.EsDeTeclado()) {
         // Somebody has typed ahead, and looks at something else until it is done.
         const quint32 conTeclado = m_x->GetVentanaConTeclado();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "core/values/Lectura.h"
+#include "devgui/shell/RafagaDeTeclas.h"
 #include "devgui/shell/SucesosX.h"
 
 #include <QAbstractNativeEventFilter>
@@ -21,8 +22,8 @@ class QKeyEvent;
 
 /// Qt's application of a program in which people type faster than it works. All that they do with keyboard and mouse
 /// comes in through one door, and in turn: while a key is still at work, those behind it wait, and reach the field, row
-/// or dialog that it has led to. A key that is held too long or pressed twice does once what it was pressed for.
-/// Elsewhere than on X nothing waits.
+/// or dialog that it has led to. A key that is held too long or pressed twice does once what it was pressed for. What a
+/// scanner reads is no typing, and has a way of its own. Elsewhere than on X nothing waits.
 class AplicacionEnOrden : public QApplication, private QAbstractNativeEventFilter
 {
     Q_OBJECT
@@ -43,6 +44,8 @@ public:
     void OlvidaLoTecleado();
     /// How often that has been so: who keeps a key to use it later drops it, too.
     static int GetOlvidos();
+    /// Somebody adds rows to a `RecibeCodigos`: while it can be seen, what a scanner reads is for it, and for no other.
+    static void SeAnadeEn(QWidget* lista);
     /// Lets events through for a wait in the middle of a handler. No timer of another window and no `singleShot` does
     /// anything meanwhile, but for those of 0 ms: see `ZCEsperaServidor::Despues`.
     void AtiendeEspera(const QWidget* ventana, QEventLoop::ProcessEventsFlags);
@@ -50,13 +53,16 @@ public:
     bool notify(QObject* receptor, QEvent* suceso) override;
 
 private:
+    enum EEscrito : quint8 { APersona, PorVer, PorLector };
     struct Pendiente
     {
         SucesoX suceso;
         bool sostenida = false;
         bool olvidado = false; ///< while it was on its way
         bool sobreAlgo = false;
-        QPointer<QWidget> donde; ///< what lay under the mouse
+        EEscrito escrito = APersona;
+        bool acaba = false;      ///< a code
+        QPointer<QWidget> donde; ///< what lay under the mouse; for keys the dialog that was open
     };
 
     bool nativeEventFilter(const QByteArray& tipo, void* mensaje, long*) override;
@@ -77,7 +83,23 @@ private:
     bool EsSegundaMitad(const SucesoX& clic) const;
     bool EsRetornoParaEspera(const QWidget* espera, const SucesoX& tecla) const;
 
+    // Scanners
+    /// The list in the window that has the keyboard. Null without one.
+    QWidget* GetLista() const;
+    enum EAdonde { AlTeclado, ALaLista, ANadie };
+    EAdonde GetAdonde() const;
+    void MiraSiLee(const SucesoX& tecla, bool sostenida);
+    void Decide(bool leido);
+    /// False when the next key has to wait: for those behind it, for the list, or for an answer.
+    bool PreparaCodigo();
+    void AnotaDado(const Pendiente&);
+    /// Those read before a message or dialog has opened wait until it is answered.
+    void ApartaCodigos();
+    void RecuperaCodigos();
+
     bool EstaEnReposo() const;
+    /// Something has been set off.
+    void EmpiezaTrabajo();
     /// The window of the wait that lets events through now. None in a dialog that has opened meanwhile: it is worked
     /// with like any other, and the wait goes on when it has closed.
     const QWidget* GetEspera() const;
@@ -92,6 +114,17 @@ private:
     QList<Pendiente> m_cola;
     int m_olvidos = 0;
     bool m_enviado = false; ///< the first of them goes round by the X server
+
+    RafagaDeTeclas m_rafaga;
+    bool m_acaba = false; ///< its last key may end a code
+    QElapsedTimer m_desdeRafaga;
+    int m_turnosRafaga = 0; ///< since its last key, too
+    QVector<QPointer<QWidget>> m_listas;
+    QList<Pendiente> m_dado;      ///< of the code that is being written
+    QList<Pendiente> m_apartados; ///< codes that were read before a message or dialog opened
+    bool m_preparado = false;     ///< the letters can come
+    int m_avisos = 0;             ///< to the list, of the same code
+
     QBasicTimer m_reloj;
     int m_ms = 0; ///< its interval
 

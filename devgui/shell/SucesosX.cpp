@@ -180,6 +180,15 @@ bool SucesosX::EsLetra(const SucesoX& tecla) const
            (estado & XCB_MOD_MASK_2 && letras.size() > 1 && esDeTeclado(letras[1]));
 }
 
+quint32 SucesosX::GetSimbolo(const SucesoX& tecla) const
+{
+    const int estado = reinterpret_cast<const xcb_key_press_event_t*>(tecla.crudo)->state;
+    const std::vector<quint32> letras = GetLetras(tecla.codigo);
+    const bool conMayusculas = estado & XCB_MOD_MASK_SHIFT && letras.size() > 1 && letras[1];
+    return letras.empty() || estado & (XCB_MOD_MASK_CONTROL | XCB_MOD_MASK_1 | XCB_MOD_MASK_4) ? 0
+                                                                                               : letras[conMayusculas];
+}
+
 bool SucesosX::Escribe(int codigo, quint32 letra) const
 {
     const std::vector<quint32> letras = GetLetras(codigo);

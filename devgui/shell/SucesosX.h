@@ -59,6 +59,8 @@ public:
     static bool ConAlt(const SucesoX& tecla);
     /// A letter, digit or sign, and not a command with Control or Alt.
     bool EsLetra(const SucesoX& tecla) const;
+    /// What it writes, as X calls it; 0 for a command with Control or Alt.
+    quint32 GetSimbolo(const SucesoX& tecla) const;
 
 private:
     /// What it writes, alone and with others.

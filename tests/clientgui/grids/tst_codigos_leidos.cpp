@@ -18,9 +18,10 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void cadaCodigoHaceUnaLinea_data();
     void cadaCodigoHaceUnaLinea();
-    void soloQuienVaAUnaFilaDejaDeAnadir_data();
-    void soloQuienVaAUnaFilaDejaDeAnadir();
+    void quienHaceOtraCosaDejaDeAnadir_data();
+    void quienHaceOtraCosaDejaDeAnadir();
     void quienSaleDeUnaCeldaBusca();
+    void laCantidadVaConSuArticulo();
     void trasUnoRepetidoSigue_data();
     void trasUnoRepetidoSigue();
 
@@ -141,20 +142,19 @@ void tst_codigos_leidos::cadaCodigoHaceUnaLinea()
     QCOMPARE(m_mensajes, QStringList());
 }
 
-void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir_data()
+void tst_codigos_leidos::quienHaceOtraCosaDejaDeAnadir_data()
 {
     QTest::addColumn<int>("tecla"); // 0: a click, -1: one elsewhere
-    QTest::addColumn<bool>("anade");
-    QTest::newRow("click") << 0 << false;
-    QTest::newRow("another field") << -1 << true;
-    QTest::newRow("arrow") << int(Qt::Key_Up) << false;
-    QTest::newRow("Esc") << int(Qt::Key_Escape) << true;
+    QTest::newRow("click") << 0;
+    QTest::newRow("another field") << -1;
+    QTest::newRow("arrow") << int(Qt::Key_Up);
+    QTest::newRow("Esc") << int(Qt::Key_Escape);
 }
 
-void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir()
+/// His letters search, unless a scanner has sent them.
+void tst_codigos_leidos::quienHaceOtraCosaDejaDeAnadir()
 {
     QFETCH(int, tecla);
-    QFETCH(bool, anade);
     Abre("SIN_LISTA");
     QWindow* ventana = m_ventana->windowHandle();
     const auto* tabla = m_vista->findChild<ZCMapRejillaTableView*>();
@@ -174,7 +174,7 @@ void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir()
     if (!m_vista->EstaEditando()) // a click may open the cell
         Escribe("TES", 0);
     const ZCFicha* ficha = m_vista->GetFichaEnEdicion();
-    QCOMPARE(ficha && !ficha->GetRegistro()->GetDir(), anade);
+    QVERIFY(!ficha || ficha->GetRegistro()->GetDir());
     m_vista->CancelaEdicion();
     QCOMPARE(Articulos(), antes);
 }
@@ -193,6 +193,22 @@ void tst_codigos_leidos::quienSaleDeUnaCeldaBusca()
     QVERIFY(m_vista->EstaEditando());
     Escribe("GR", 0);
     QVERIFY(!m_vista->EstaEditando());
+}
+
+/// Where letters are written and do not search, the row is stored once, with all that belongs to it.
+void tst_codigos_leidos::laCantidadVaConSuArticulo()
+{
+    Abre("AVANZADA");
+    int guardadas = 0;
+    connect(m_vista, QOverload<EMISignalEventoConnect, QWidget*, bool*>::of(&ZCPVControl::signalPVC), m_vista,
+            [&guardadas](EMISignalEventoConnect senal) { guardadas += senal == sgEdicionAceptada; });
+    Escribe("GRA001");
+    QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Right);
+    Escribe("5");
+    QCOMPARE(guardadas, 0);
+    QVERIFY(m_vista->AceptaEdicion());
+    QCOMPARE(guardadas, 1);
+    QCOMPARE(m_otro->Lee("RECUENTOS", "ID").last().Texto("CANTIDAD"), QString("5"));
 }
 
 void tst_codigos_leidos::trasUnoRepetidoSigue_data()

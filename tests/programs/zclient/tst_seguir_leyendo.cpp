@@ -47,10 +47,16 @@ void tst_seguir_leyendo::initTestCase()
         QSKIP("There is no Xvfb or no xdotool here.");
     m_ribera = std::make_unique<ClienteRibera>();
     m_sesion = std::make_unique<Sesion>(m_ribera->GetAcceso());
-    for (const Ficha& articulo : m_sesion->Lee("ARTICULOS", "EAN").mid(2, 5)) {
+    const QList<Ficha> articulos = m_sesion->Lee("ARTICULOS", "EAN");
+    for (const Ficha& articulo : articulos.mid(2, 5)) {
         m_codigos << articulo.Texto("EAN");
         m_articulos << articulo.Texto("ID") + " 1";
     }
+    const auto manzanilla = std::find_if(articulos.begin(), articulos.end(), [](const Ficha& articulo) {
+        return articulo.Texto("NAME").startsWith("Manzanilla");
+    });
+    m_articulos << manzanilla->Texto("ID") + " 1"
+                << " 1"; // that one has no article
 }
 
 void tst_seguir_leyendo::cleanupTestCase()
@@ -75,6 +81,8 @@ bool tst_seguir_leyendo::Haz(const QString& pasos)
             hecho = m_cliente->Clic(resto, que == "clic" ? 1 : 2);
         else if (que == "tecla")
             hecho = m_escritorio.Teclea({resto}, 50);
+        else if (que == "lee")
+            hecho = Lee(resto);
         else if (que == "texto")
             hecho = m_escritorio.Teclea(Escritorio::Teclas(resto), 50);
         else
@@ -125,7 +133,14 @@ void tst_seguir_leyendo::dondeEste_data()
         {"the payments", "clic campo COBROS", "0 1 2 3 4"},
         {"the amount of another line", "clic celda 1 IMPORTE", "0 1 2 3 4"},
         {"the article of another line", "clic celda 1 ARTICULO_NAME", "0 1 2 3 4"},
-        {"the quantity of another line", "clic celda 1 CANTIDAD", "0 1 2"},
+        {"the quantity of another line", "clic celda 1 CANTIDAD", "0 1 2 3 4"},
+        {"a quantity without Return", "clic celda 1 CANTIDAD\ntexto 7", "0 1* 2 3 4"},
+        {"a price", "clic celda 1 PRECIO", "0 1 2 3 4"},
+        {"a note", "clic campo OBSERVACIONES\ntexto sin prisa", "0 1 2 3 4"},
+        {"a shortened name", "tecla Tab\ntecla Tab\ntexto manz", "0 1 2 5 3 4"},
+        {"the code of a line", "clic celda 1 ARTICULO_EAN", "0 3 2 4"},
+        {"an empty text", "tecla Tab\ntecla Tab\ntecla Tab", "0 1 2 6 4"},
+        {"a click behind a code that nobody knows", "lee 8400026999999\nclic campo TOTAL", "0 1 2 3 4"},
         {"Escape in the empty line", "tecla Escape", "0 1 2 3 4"},
         {"a quantity corrected", "clic celda 1 CANTIDAD\ntexto 7\ntecla Return", "0 1* 2 3 4"},
         {"a quantity corrected, and the total", "clic celda 1 CANTIDAD\ntexto 7\nclic campo TOTAL", "0 1* 2 3 4"},
@@ -137,6 +152,7 @@ void tst_seguir_leyendo::dondeEste_data()
         {"a customer looked for", "clic boton Buscar\nespera ventana ZCLocalizadorDlg\ntecla Escape", "0 1 2 3 4"},
         {"the preview", "clic boton Vista previa\nespera ventana ZCPVCDlg\ntecla Escape", "0 1 2 3 4"},
         {"a menu opened and left", "clic menu Ventas\ntecla Escape", "0 1 2 3 4"},
+        {"a menu left open", "clic menu Ventas", "0 1 2 3 4"},
         {"the first page", "clic pestana Inicio\nespera titulo Inicio\nclic pestana %1", "0 1 2 3 4"},
         {"another invoice begun",
          "clic pestana Inicio\nclic boton Nueva factura\nclic campo CLIENTE_NAME\ntexto bar la estac\ntecla Tab\n"

@@ -1,0 +1,174 @@
+#include "devgui/shell/AplicacionEnOrden.h"
+#include "devgui/shell/RecibeCodigos.h"
+
+#include <QAbstractButton>
+#include <QAbstractItemView>
+#include <QComboBox>
+#include <QLineEdit>
+#include <QListView>
+#include <QMenu>
+#include <QMessageBox>
+#include <QSpinBox>
+#include <QTreeView>
+
+#include <algorithm>
+#include <utility>
+
+// What a scanner reads. Whoever holds it looks at the goods, and not at where the keyboard is. So keys that may be a
+// code wait until the next one has not come as fast, and a code until its list is ready.
+
+static constexpr int turnosDeRafaga = 3; ///< in the first ones Qt may still have to read what X has sent
+static constexpr int avisosPorCodigo = 2;
+
+/// Where people write in a cell, and Return would open it or press a button of the form around.
+static bool SeEscribeEnCeldas(const QAbstractItemView* tabla)
+{
+    const QModelIndex actual = tabla->currentIndex();
+    bool escrita = !actual.isValid();
+    for (int i = 0; !escrita && tabla->editTriggers() && i < tabla->model()->columnCount(actual.parent()); ++i)
+        escrita = actual.siblingAtColumn(i).flags() & Qt::ItemIsEditable;
+    return escrita && !qobject_cast<const QTreeView*>(tabla) && !qobject_cast<const QListView*>(tabla);
+}
+
+void AplicacionEnOrden::SeAnadeEn(QWidget* lista)
+{
+    if (AplicacionEnOrden* aplicacion = Get()) {
+        aplicacion->m_listas.removeAll(lista);
+        aplicacion->m_listas.removeAll(nullptr);
+        aplicacion->m_listas.append(lista);
+    }
+}
+
+QWidget* AplicacionEnOrden::GetLista() const
+{
+    const QWidget* ventana = activeModalWidget() ? activeModalWidget() : activeWindow();
+    const auto hallada = std::find_if(m_listas.rbegin(), m_listas.rend(), [ventana](const QPointer<QWidget>& lista) {
+        return lista && lista->isVisible() && lista->isEnabled() && lista->window() == ventana;
+    });
+    return hallada == m_listas.rend() ? nullptr : hallada->data();
+}
+
+AplicacionEnOrden::EAdonde AplicacionEnOrden::GetAdonde() const
+{
+    const QWidget* conTeclado = focusWidget();
+    if (GetLista()) {
+        // Such as a serial number.
+        const auto* linea = activePopupWidget() ? nullptr : qobject_cast<const QLineEdit*>(conTeclado);
+        return linea && !linea->isReadOnly() && linea->text().isEmpty() ? AlTeclado : ALaLista;
+    }
+    const bool pulsa = qobject_cast<const QAbstractButton*>(conTeclado) ||
+                       qobject_cast<const QMenu*>(activePopupWidget()) ||
+                       qobject_cast<const QMessageBox*>(activeModalWidget());
+    const auto* desplegable = qobject_cast<const QComboBox*>(conTeclado);
+    const bool elige = (desplegable && !desplegable->isEditable()) || qobject_cast<const QSpinBox*>(conTeclado);
+    const auto* tabla = qobject_cast<const QAbstractItemView*>(conTeclado);
+    const bool lee = conTeclado && (conTeclado->property("readOnly").toBool() || (tabla && SeEscribeEnCeldas(tabla)));
+    return pulsa || elige || lee ? ANadie : AlTeclado;
+}
+
+void AplicacionEnOrden::MiraSiLee(const SucesoX& tecla, bool sostenida)
+{
+    const bool quieta = m_cola.isEmpty() && m_reposo && EstaEnReposo();
+    m_acaba = false;
+    if (sostenida || ((quieta || m_listas.isEmpty()) && GetAdonde() == AlTeclado))
+        m_rafaga.AnadeTexto(tecla.hora);
+    else
+        m_acaba = m_rafaga.Anade(m_x->GetSimbolo(tecla), tecla.hora);
+    if (!m_rafaga.PuedeSerLectura())
+        Decide(false);
+    m_desdeRafaga.start();
+    m_turnosRafaga = 0;
+}
+
+void AplicacionEnOrden::Decide(bool leido)
+{
+    const auto porVer = [](const Pendiente& p) { return p.escrito == PorVer; };
+    const auto primera = std::find_if(m_cola.begin(), m_cola.end(), porVer);
+    // Who has clicked in the midst of it did not wait for its end.
+    if (leido)
+        std::stable_partition(primera, m_cola.end(), std::not_fn(porVer));
+    for (auto p = primera; p != m_cola.end(); ++p)
+        if (porVer(*p)) {
+            p->escrito = leido ? PorLector : APersona;
+            p->olvidado = p->olvidado && !leido;
+        }
+    m_rafaga.Termina();
+}
+
+bool AplicacionEnOrden::PreparaCodigo()
+{
+    if (m_cola.first().escrito == PorVer) {
+        if (m_desdeRafaga.elapsed() < RafagaDeTeclas::msEntreTeclas || m_turnosRafaga < turnosDeRafaga)
+            return false;
+        Decide(m_rafaga.EsLectura());
+    }
+    const Pendiente& tecla = m_cola.first();
+    if (tecla.escrito != PorLector || !tecla.suceso.EsPulsacion())
+        return true;
+    const QWidget* dialogo = activeModalWidget();
+    if (dialogo && dialogo != tecla.donde) {
+        ApartaCodigos();
+        return false;
+    }
+    if (tecla.acaba && m_dado.isEmpty()) { // some scanners send two
+        m_cola.removeFirst();
+        return false;
+    }
+    const EAdonde adonde = m_preparado ? AlTeclado : GetAdonde();
+    QWidget* lista = adonde == ALaLista ? GetLista() : nullptr;
+    auto* recibe = dynamic_cast<RecibeCodigos*>(lista);
+    m_preparado = adonde == AlTeclado || (recibe && m_avisos && recibe->EsperaCodigo());
+    if (m_preparado)
+        return true;
+    if (recibe && m_avisos < avisosPorCodigo) {
+        ++m_avisos;
+        const auto prepara = [recibe] {
+            while (activePopupWidget() && activePopupWidget()->close()) {
+            }
+            recibe->PreparaCodigo();
+        };
+        QMetaObject::invokeMethod(lista, prepara, Qt::QueuedConnection);
+        EmpiezaTrabajo();
+        return false;
+    }
+    beep();
+    const auto fin = std::find_if(m_cola.begin(), m_cola.end(), [](const Pendiente& p) { return p.acaba; });
+    m_cola.erase(m_cola.begin(), fin == m_cola.end() ? fin : fin + 1);
+    m_avisos = 0;
+    return false;
+}
+
+void AplicacionEnOrden::AnotaDado(const Pendiente& tecla)
+{
+    if (tecla.escrito != PorLector || tecla.olvidado || !m_preparado)
+        return;
+    m_dado.append(tecla);
+    if (!tecla.acaba)
+        return;
+    m_dado.clear();
+    m_preparado = false;
+    m_avisos = 0;
+}
+
+void AplicacionEnOrden::ApartaCodigos()
+{
+    const QWidget* dialogo = activeModalWidget();
+    // One that is half written is written again.
+    if (m_enviado && m_preparado && m_cola.first().escrito == PorLector)
+        m_dado.append(m_cola.first());
+    m_apartados += std::exchange(m_dado, {});
+    for (int i = int(m_enviado); i < m_cola.size();)
+        if (m_cola.at(i).escrito == PorLector && (!dialogo || m_cola.at(i).donde != dialogo))
+            m_apartados.append(m_cola.takeAt(i));
+        else
+            ++i;
+    m_preparado = false;
+}
+
+void AplicacionEnOrden::RecuperaCodigos()
+{
+    const QWidget* dialogo = activeModalWidget();
+    if (m_apartados.isEmpty() || m_enviado || (dialogo && dialogo != m_apartados.first().donde))
+        return;
+    m_cola = std::exchange(m_apartados, {}) + m_cola;
+}
