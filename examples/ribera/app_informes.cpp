@@ -272,7 +272,8 @@ static ZCMapObjeto* Inventario(ZCMapCaja* caja)
 }
 
 /// What the bank is to collect: a text for its own program, made from a template, which is the same in each language.
-/// Each receipt goes there once. Made again on the same day it has the same ones.
+/// Each receipt goes there once, but for invoices that others take back whole. Made again on the same day it has the
+/// same ones.
 static ZCMapObjeto* Remesa(ZCMapCaja* caja)
 {
     ZCMapObjeto* remesa = Nuevo(caja, moProceso, "REMESA", "Remesa de recibos", Busca(caja, moTabla, "FACTURAS"));
@@ -297,7 +298,16 @@ static ZCMapObjeto* Remesa(ZCMapCaja* caja)
              {{ciPregunta, {"~ribera.zca@HACER_REMESA", "VAN"}, {}},
               {ciIf,
                {"VAN"},
-               {{ciFiltrarLista, {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\"&(#RECIBO:isEmpty()|#RECIBO=today())"}, {}},
+               {{ciCargarLista,
+                 {"FACTURAS", "ANULA"},
+                 {{ciFiltrarLista, {"#ESTADO=\"E\""}, {}},
+                  {ciRecorrerListaSoloLectura,
+                   {},
+                   {{ciSetVariableLocal, {"ANULADAS", "ANULADAS+#ANULA+formatNumber(-#TOTAL,2)+\";\""}, {}}}}}},
+                {ciFiltrarLista,
+                 {"#PENDIENTE>0&left(#FORMA_PAGO,1)=\"R\"&(#RECIBO:isEmpty()|#RECIBO=today())&"
+                  "not(contains(ANULADAS,#NUMERO+formatNumber(#TOTAL,2)+\";\"))"},
+                 {}},
                 {ciIf, {"sysListSize=0"}, {{ciMensaje, {"~ribera.zca@SIN_RECIBOS", "0"}, {}}}},
                 {ciElse,
                  {},

@@ -38,7 +38,7 @@ private slots:
     void loEmitidoSeDevuelveComoSeEmitio();
     void unMovimientoDiceCuantasQuedaran();
     void elCodigoDelIvaSeQueda();
-    void elBancoNoCobraBorradores();
+    void elBancoNoCobraBorradoresNiAnuladas();
     void sobreviveAlCliente_data();
     void sobreviveAlCliente();
     void cleanupTestCase();
@@ -80,9 +80,9 @@ private:
     }
 
     /// A draft that somebody else has made, with one line.
-    QString Vende(int cliente) const
+    QString Vende(int cliente, int cantidad = 1) const
     {
-        return Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(cliente), ZCDato(QString("GRA001")), ZCDato(1)})
+        return Ejecuta(m_ribera->GetAcceso(), "VENDER", {ZCDato(cliente), ZCDato(QString("GRA001")), ZCDato(cantidad)})
             .GetTexto();
     }
     int Emite() const
@@ -815,8 +815,17 @@ void tst_factura_cliente::elCodigoDelIvaSeQueda()
     }
 }
 
-void tst_factura_cliente::elBancoNoCobraBorradores()
+void tst_factura_cliente::elBancoNoCobraBorradoresNiAnuladas()
 {
+    const QString vendida = Vende(16);
+    QVERIFY(Emite());
+    const QString anulada = m_otro->LeeUna("FACTURAS", "ID", vendida).Texto("NUMERO");
+    Ficha devuelve = m_otro->LeeUna("FACTURAS", "ID", Vende(16, -1));
+    m_otro->Bloquea(devuelve);
+    m_otro->Modifica(devuelve.Pon("ANULA", anulada));
+    m_otro->Confirma();
+    QVERIFY(Emite());
+
     Ficha borrador = m_otro->LeeUna("FACTURAS", "ID", Vende(16)); // who pays by direct debit
     QCOMPARE(borrador.Texto("FORMA_PAGO"), QString("R60"));
     QString dicho;
@@ -831,7 +840,7 @@ void tst_factura_cliente::elBancoNoCobraBorradores()
     for (const QString& linea : QString::fromUtf8(remesa.readAll()).split('\n')) {
         const QStringList partes = linea.trimmed().split(';');
         if (partes.first() == "RECIBO") {
-            QVERIFY2(partes.value(1).startsWith("20"), qPrintable(linea));
+            QVERIFY2(partes.value(1).startsWith("20") && partes.value(1) != anulada, qPrintable(linea));
             ++recibos;
             suma += espanol.toDouble(partes.last());
         } else if (partes.first() == "FIN") {
