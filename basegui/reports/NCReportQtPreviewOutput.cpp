@@ -1,5 +1,6 @@
 #include "basegui/reports/NCReportQtPreviewOutput.h"
 
+#include "basegui/reports/NCReportPrinterOutput.h"
 #include "basegui/reports/ZCNCReportPaginas.h"
 #include "basegui/reports/ZCTrabajoImpresion.h"
 
@@ -8,25 +9,17 @@
 #include <QGraphicsItem>
 #include <QGraphicsView>
 #include <QMessageBox>
+#include <QPainter>
 #include <QPrintPreviewWidget>
 
 void PintaEnPreliminar(const ZCNCReportPaginas& paginas, QPrinter* impresora)
 {
-    // The preview prints on the same printer, which its own dialog has given another page.
-    QPointF esquina;
-    if (!ZCTrabajoImpresion::EsPreliminar(*impresora))
-        esquina = ZCTrabajoImpresion::PonPaginaEntera(*impresora, PaginaPedida::De(paginas.GetPagina()));
-    ZCTrabajoImpresion trabajo(*impresora, paginas.GetTitulo());
-    QPainter* pintor = trabajo.Empieza();
-    if (pintor)
-        pintor->translate(esquina);
-    for (int i = 0; pintor && i < paginas.GetNumeroPaginas(); ++i) {
+    QPainter pintor(impresora);
+    for (int i = 0; i < paginas.GetNumeroPaginas(); ++i) {
         if (i > 0)
             impresora->newPage();
-        paginas.Pinta(pintor, i);
+        paginas.Pinta(&pintor, i);
     }
-    if (!pintor || !trabajo.Termina())
-        QMessageBox::warning(nullptr, paginas.GetTitulo(), trabajo.GetError());
 }
 
 void PreparaPreliminar(QPrintPreviewWidget* vista)
@@ -60,14 +53,32 @@ bool NCReportQtPreviewOutput::Escribe(ZCNCReportPaginas& paginas, QString&)
     connect(m_dialogo.get(), &QPrintPreviewDialog::paintRequested, this,
             [&paginas](QPrinter* impresora) { PintaEnPreliminar(paginas, impresora); });
     PreparaPreliminar(m_dialogo->findChild<QPrintPreviewWidget*>());
-    // As all other reports begin; by its own command, which is shown as pressed.
-    for (QAction* accion : m_dialogo->findChildren<QAction*>())
+    for (QAction* accion : m_dialogo->findChildren<QAction*>()) {
+        // As all other reports begin; by its own command, which is shown as pressed.
         if (accion->text() == QCoreApplication::translate("QPrintPreviewDialog", "Fit width"))
             accion->trigger();
+        // Its own question knows neither the pages that people choose nor the ending of a file.
+        if (accion->text() == QCoreApplication::translate("QPrintPreviewDialog", "Print")) {
+            accion->disconnect(m_dialogo.get());
+            connect(accion, &QAction::triggered, this, [this, &paginas] { Imprime(paginas); });
+        }
+    }
     emit preparado();
     m_dialogo->exec();
     m_dialogo.reset();
     return true;
+}
+
+void NCReportQtPreviewOutput::Imprime(ZCNCReportPaginas& paginas)
+{
+    NCReportPrinterOutput salida(QPrinter::HighResolution, 0, nullptr);
+    salida.setShowPrintDialog(true);
+    salida.setParentWidget(m_dialogo.get());
+    QString error;
+    if (salida.Escribe(paginas, error))
+        m_dialogo->accept();
+    else if (!error.isEmpty())
+        QMessageBox::warning(m_dialogo.get(), paginas.GetTitulo(), error);
 }
 
 #include "moc_NCReportQtPreviewOutput.cpp"

@@ -28,11 +28,13 @@ signals:
     void preparado();
 
 private:
+    void Imprime(ZCNCReportPaginas&);
+
     std::unique_ptr<QPrinter> m_impresora;
     std::unique_ptr<QPrintPreviewDialog> m_dialogo;
 };
 
-/// What a preview asks for: all pages on its printer.
+/// What a preview asks for: all pages.
 void PintaEnPreliminar(const ZCNCReportPaginas&, QPrinter*);
 /// What Qt's own preview lacks on some screens:
 /// - Fitted to its width, a page that is about as high as the view would have a scroll bar and lose it without end; so

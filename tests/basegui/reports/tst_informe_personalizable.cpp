@@ -4,10 +4,17 @@
 #include "tests/core/values/Semillas.h"
 
 #include <QAbstractTableModel>
+#include <QAction>
+#include <QComboBox>
+#include <QLineEdit>
 #include <QPainter>
+#include <QPrintDialog>
+#include <QPrintPreviewDialog>
 #include <QPrinter>
 #include <QPrinterInfo>
 #include <QProcess>
+#include <QRadioButton>
+#include <QSpinBox>
 #include <QStandardPaths>
 #include <QtTest>
 
@@ -86,6 +93,7 @@ private slots:
     void lasPaginasLleganTodasONinguna_data();
     void lasPaginasLleganTodasONinguna();
     void sinImpresorasSePropone();
+    void laVistaPreviaImprimeLoQueSePide();
     void loEstropeadoNoRompeNada();
     void loQueNadieCambiaQuedaComoEstaba();
 
@@ -528,6 +536,32 @@ static QByteArray Estropea(const QByteArray& entero, std::mt19937& azar)
         }
     }
     return malo;
+}
+
+/// Page 2, into a file whose name has a dot.
+void tst_informe_personalizable::laVistaPreviaImprimeLoQueSePide()
+{
+    QTimer persona;
+    connect(&persona, &QTimer::timeout, this, [&] {
+        QWidget* ventana = QApplication::activeModalWidget();
+        if (auto* dialogo = qobject_cast<QPrintDialog*>(ventana)) {
+            auto* impresoras = dialogo->findChild<QComboBox*>("printers");
+            impresoras->setCurrentIndex(impresoras->count() - 1);
+            dialogo->findChild<QLineEdit*>("filename")->setText(Ruta("Ventas a 3.1.27"));
+            dialogo->findChild<QRadioButton*>("printRange")->click();
+            dialogo->findChild<QSpinBox*>("from")->setValue(2);
+            dialogo->findChild<QSpinBox*>("to")->setValue(2);
+            QTest::keyClick(dialogo, Qt::Key_Return);
+        } else if (auto* vista = qobject_cast<QPrintPreviewDialog*>(ventana)) {
+            for (QAction* accion : vista->findChildren<QAction*>())
+                if (accion->text() == "Print") // not from here: a timer does not run in what it has opened itself
+                    QTimer::singleShot(0, accion, &QAction::trigger);
+        }
+    });
+    persona.start(50);
+    QVERIFY(m_informe->runReportToQtPreview());
+    QCOMPARE(Texto(Ruta("Ventas a 3.1.27.pdf")).count("Hoja"), 1);
+    QVERIFY(Texto(Ruta("Ventas a 3.1.27.pdf")).contains("Hoja 2 de"));
 }
 
 void tst_informe_personalizable::loEstropeadoNoRompeNada()
