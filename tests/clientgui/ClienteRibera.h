@@ -8,6 +8,7 @@
 #include "examples/ribera/ServidorLocal.h"
 #include "examples/ribera/Solucion.h"
 #include "tests/core/values/Plazos.h"
+#include "tests/core/values/PuertoReservado.h"
 #include "tests/core/values/Senala.h"
 
 #include <QFile>
@@ -25,7 +26,7 @@ public:
     explicit ClienteRibera(const QStringList& opciones = {}, void (*prepara)(const Solucion&) = nullptr)
     {
         const bool hecha = CopiaHecha();
-        Arranca(QStringLiteral("0"), {});
+        Arranca({});
         if (!hecha || prepara) {
             QString dicho;
             QTextStream salida(&dicho);
@@ -86,9 +87,8 @@ public:
     /// The same server at the same address, also after `Mata`. It knows no session any more.
     void Reinicia(const QStringList& opciones = {})
     {
-        const QString url = GetAcceso().url;
         m_servidor.reset();
-        Arranca(url.mid(url.lastIndexOf(QLatin1Char(':')) + 1), opciones);
+        Arranca(opciones);
     }
 
 private:
@@ -100,15 +100,16 @@ private:
                !QProcess::execute(QStringLiteral("cp"),
                                   {QStringLiteral("-a"), hecha, m_carpeta.filePath(QStringLiteral("muestra"))});
     }
-    void Arranca(const QString& puerto, const QStringList& opciones)
+    void Arranca(const QStringList& opciones)
     {
         m_servidor =
-            std::make_unique<ServidorLocal>(m_carpeta.filePath(QStringLiteral("muestra")), puerto,
+            std::make_unique<ServidorLocal>(m_carpeta.filePath(QStringLiteral("muestra")), QString::number(m_puerto),
                                             QStringList{QStringLiteral("--log-requests"), m_registro} + opciones);
     }
 
     QTemporaryDir m_carpeta;
     const QString m_registro = m_carpeta.filePath(QStringLiteral("peticiones"));
+    const PuertoReservado m_puerto;
     qint64 m_leido = 0;
     std::unique_ptr<ServidorLocal> m_servidor;
 };

@@ -18,18 +18,18 @@ bool ServidorReal::Arranca(const QStringList& opciones)
         QFile::copy(qEnvironmentVariable("ZSERVER_INI"), GetPath("datos/zserver.ini"));
     m_proceso.setProcessChannelMode(QProcess::MergedChannels);
     m_proceso.start(QCoreApplication::applicationDirPath() + "/zserver",
-                    QStringList{"--data", GetPath("datos"), "--port", m_puerto ? QString::number(m_puerto) : "0",
-                                "--password-file", password.fileName()} +
+                    QStringList{"--data", GetPath("datos"), "--port", QString::number(m_puerto), "--password-file",
+                                password.fileName()} +
                         opciones);
     QByteArray linea;
     m_inicio.clear();
     while (!linea.contains(", puerto ") && m_proceso.waitForReadyRead(60000))
         while (m_proceso.canReadLine() && !linea.contains(", puerto "))
             m_inicio += linea = m_proceso.readLine();
-    m_puerto = linea.mid(linea.lastIndexOf(' ') + 1).trimmed().toUShort();
-    if (!m_puerto)
+    const bool escucha = linea.contains(", puerto ");
+    if (!escucha)
         qWarning("%s", (linea + m_proceso.readAll()).constData());
-    return m_puerto != 0;
+    return escucha;
 }
 
 bool ServidorReal::Para()

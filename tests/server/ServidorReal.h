@@ -1,5 +1,7 @@
 #pragma once
 
+#include "tests/core/values/PuertoReservado.h"
+
 #include <QProcess>
 #include <QStringList>
 #include <QTemporaryDir>
@@ -32,5 +34,5 @@ private:
     QTemporaryDir m_carpeta;
     QProcess m_proceso;
     QByteArray m_inicio;
-    quint16 m_puerto = 0;
+    const PuertoReservado m_puerto;
 };

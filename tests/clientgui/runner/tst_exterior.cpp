@@ -16,6 +16,7 @@
 #include "examples/ribera/Sesion.h"
 #include "tests/clientgui/ClienteRibera.h"
 #include "tests/core/process/PuertoDePrueba.h"
+#include "tests/core/values/PuertoReservado.h"
 #include "tests/core/values/Semillas.h"
 
 #include <QFileDialog>
@@ -98,17 +99,13 @@ private:
     std::unique_ptr<ClienteRun> m_cliente;
     std::unique_ptr<Sesion> m_otro;
     QStringList m_mensajes;
-    quint16 m_puerto = 0;
+    const PuertoReservado m_puerto;
 };
 
 void tst_exterior::initTestCase()
 {
     QLocale::setDefault(QLocale(QLocale::Spanish, QLocale::Spain));
     QSettings("Tostadero La Ribera", "conexiones").clear();
-    QTcpServer libre;
-    QVERIFY(libre.listen(QHostAddress::LocalHost));
-    m_puerto = libre.serverPort();
-    libre.close();
     QString motivo;
     try {
         m_ribera = std::make_unique<ClienteRibera>();

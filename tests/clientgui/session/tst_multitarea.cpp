@@ -21,8 +21,8 @@
 #include "core/values/SinPedir.h"
 #include "examples/ribera/Piezas.h"
 #include "tests/clientgui/ClienteRibera.h"
+#include "tests/core/values/PuertoReservado.h"
 
-#include <QTcpServer>
 #include <QTcpSocket>
 #include <QtTest>
 
@@ -283,10 +283,7 @@ void tst_multitarea::ventanas()
 /// A hand-held scanner asks the client, and the window tells that somebody does.
 void tst_multitarea::servicios()
 {
-    QTcpServer libre;
-    QVERIFY(libre.listen(QHostAddress::LocalHost));
-    const quint16 puerto = libre.serverPort();
-    libre.close();
+    const PuertoReservado puerto;
     ZCMapCaja* caja = GetEstibador()->NewCajaAplicacion();
     const auto nuevo = [](ZCContenedorMapObjetos* donde, EMITipoMapObjeto kind, const char* id) {
         ZCMapObjeto* objeto = donde->NewObjeto(kind);
@@ -317,10 +314,10 @@ void tst_multitarea::servicios()
     auto* procesador = new ZCProcesadorSinOrigenClient(m_cliente->GetRaiz(), protocolo);
     QVERIFY(GetGestorTcpServer()->StartProtocolo(procesador));
     QTcpSocket lector;
+    const QSignalSpy acabada(&lector, &QTcpSocket::disconnected);
     lector.connectToHost(QHostAddress::LocalHost, puerto);
     lector.write("8410\n");
-    QTRY_COMPARE_WITH_TIMEOUT(lector.state(), QAbstractSocket::ConnectedState, 30000);
-    QTRY_COMPARE_WITH_TIMEOUT(lector.state(), QAbstractSocket::UnconnectedState, 60000);
+    QTRY_VERIFY_WITH_TIMEOUT(!acabada.isEmpty(), 60000);
     QCOMPARE(lector.readAll(), QByteArray("visto 8410\n"));
     QTRY_COMPARE(servicios->rowCount(), 1);
     QTRY_COMPARE(servicios->index(0, 3).data().toInt(), 1);

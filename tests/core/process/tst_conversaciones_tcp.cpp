@@ -5,6 +5,7 @@
 #include "core/process/ZCRunVariables.h"
 #include "core/values/ZCGestorMensajes.h"
 #include "tests/core/values/Plazos.h"
+#include "tests/core/values/PuertoReservado.h"
 #include "tests/core/values/Semillas.h"
 
 #include <QSignalSpy>
@@ -14,13 +15,6 @@
 #include <QtTest>
 
 #include <thread>
-
-static quint16 PuertoLibre()
-{
-    QTcpServer servidor;
-    servidor.listen(QHostAddress::LocalHost);
-    return servidor.serverPort();
-}
 
 static int Contenido(const char* carpeta)
 {
@@ -65,6 +59,7 @@ private:
     ZCMapCajaAplicacion* m_caja = nullptr;
     MundoProcesos m_mundo;
     QTemporaryDir m_carpeta;
+    const PuertoReservado m_deNadie;
     QStringList m_mensajes;
     int m_n = 0;
 };
@@ -192,13 +187,13 @@ void tst_conversaciones_tcp::viaja()
     QFETCH(int, caso);
     QFETCH(QByteArray, envia);
     QFETCH(QByteArray, recibe);
-    const quint16 puerto = PuertoLibre();
+    const PuertoReservado puerto;
     QVERIFY(Inicia(NuevoProtocolo(QString::number(puerto), casos[std::size_t(caso)])));
     QTcpSocket cliente;
+    const QSignalSpy acabada(&cliente, &QTcpSocket::disconnected);
     cliente.connectToHost(QHostAddress::LocalHost, puerto);
     cliente.write(envia);
-    QTRY_COMPARE_WITH_TIMEOUT(cliente.state(), QAbstractSocket::ConnectedState, 30000);
-    QTRY_COMPARE_WITH_TIMEOUT(cliente.state(), QAbstractSocket::UnconnectedState, 30000);
+    QTRY_VERIFY_WITH_TIMEOUT(!acabada.isEmpty(), 30000);
     QCOMPARE(cliente.readAll(), recibe);
     QVERIFY2(m_mensajes.isEmpty(), qPrintable(m_mensajes.join('\n')));
 }
@@ -318,7 +313,7 @@ void tst_conversaciones_tcp::clienteQueNoLlega_data()
 {
     QTest::addColumn<QString>("puerto");
     QTest::addColumn<QString>("donde");
-    QTest::newRow("nobody listens") << QString::number(PuertoLibre()) << "127.0.0.1";
+    QTest::newRow("nobody listens") << QString::number(m_deNadie) << "127.0.0.1";
     QTest::newRow("a protocol without a port") << "0"
                                                << "127.0.0.1:%1";
     QTest::newRow("no server") << "%1"
@@ -346,7 +341,7 @@ void tst_conversaciones_tcp::servicios()
     m_mensajes.clear();
     ZCGestorTcpServer* const gestor = GetGestorTcpServer();
     QSignalSpy cambios(gestor, &ZCGestorTcpServer::signalUpdate);
-    const quint16 uno = PuertoLibre();
+    const PuertoReservado uno;
     const ZCMapObjeto* protocolo = NuevoProtocolo(QString::number(65536 + uno), {});
     const ZCMapObjeto* otro = NuevoProtocolo(QString::number(uno), {});
     QVERIFY(Inicia(protocolo));
@@ -383,7 +378,7 @@ void tst_conversaciones_tcp::servicios()
 /// One that says nothing is let go, and the manager does not wait for his thread.
 void tst_conversaciones_tcp::pararNoEsperaALosClientes()
 {
-    const quint16 puerto = PuertoLibre();
+    const PuertoReservado puerto;
     const ZCMapObjeto* protocolo = NuevoProtocolo(
         QString::number(puerto), {{ciTCPEnviarLinea, {"\"hola\"", "9"}, {}}, {ciTCPRecibirLinea, {"T", "600"}, {}}});
     QVERIFY(Inicia(protocolo));
@@ -402,7 +397,7 @@ void tst_conversaciones_tcp::muchosClientes()
 {
     constexpr int clientes = 60;
     const int vueltas = EsPruebaLarga() ? 50 : 3;
-    const quint16 puerto = PuertoLibre();
+    const PuertoReservado puerto;
     const ZCMapObjeto* protocolo = NuevoProtocolo(
         QString::number(puerto),
         {{ciTCPRecibirLinea, {"T", "2"}, {}}, {ciTCPEnviarLinea, {"T", "9"}, {}}, {ciTCPRecibirLinea, {"T", "2"}, {}}});
