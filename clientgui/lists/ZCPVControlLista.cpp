@@ -435,9 +435,9 @@ QVector<std::pair<zdir, int>> ZCPVControlLista::GetALaVista(const QAbstractItemV
     constexpr int px = 8; // titles of groups and spaces are no records
     const int alto = filas.viewport()->height();
     QVector<std::pair<zdir, int>> alaVista;
-    const auto seVe = [&](unsigned int posicion) {
+    const auto seVe = [&](unsigned int posicion, bool arriba = false) {
         const QRect fila = posicion < GetNumeroFichas() ? filas.visualRect(GetIndice(int(posicion))) : QRect();
-        const bool dentro = fila.height() > 0 && fila.bottom() >= 0 && fila.top() < alto;
+        const bool dentro = fila.height() > 0 && (arriba || fila.bottom() >= 0) && fila.top() < alto;
         if (dentro)
             alaVista.append({m_procesador->GetTabladir().at(posicion), fila.top()});
         return dentro;
@@ -446,7 +446,8 @@ QVector<std::pair<zdir, int>> ZCPVControlLista::GetALaVista(const QAbstractItemV
     unsigned int primera = sinPundir;
     for (int y = 0; y < alto && primera == sinPundir; y += px)
         primera = GetPundir(filas.indexAt({px, y}));
-    while (seVe(primera))
+    // Of that one, only what hangs under it may be in sight.
+    for (bool arriba = true; seVe(primera, arriba); arriba = false)
         ++primera;
     return alaVista;
 }

@@ -72,6 +72,26 @@ void ZCPVControlMultiVistaArbol::ResetModel()
     }
 }
 
+void ZCPVControlMultiVistaArbol::Renueva(const ZCTabladir& lista)
+{
+    const QVector<zdir> camino = GetCamino(m_arbol->currentIndex());
+    ZCPVControlRamas::Renueva(lista);
+    const QModelIndex suya = Sigue(camino);
+    const bool sigue = m_arbol->hasAutoScroll();
+    m_arbol->setAutoScroll(false);
+    if (suya.isValid())
+        m_arbol->setCurrentIndex(suya);
+    m_arbol->setAutoScroll(sigue);
+}
+
+QVector<zdir> ZCPVControlMultiVistaArbol::GetCamino(QModelIndex indice) const
+{
+    QVector<zdir> camino;
+    for (; indice.isValid(); indice = indice.parent())
+        camino.prepend(m_modelo->GetDir(indice));
+    return camino;
+}
+
 QModelIndex ZCPVControlMultiVistaArbol::Sigue(const QVector<zdir>& camino)
 {
     QPersistentModelIndex indice;
@@ -196,9 +216,7 @@ bool ZCPVControlMultiVistaArbol::onFormularioModificacion()
     procesador->InitObjetoMain(formulario);
     if (!LeeParaFormulario(*procesador->GetClientFicha(), dir))
         return false;
-    QVector<zdir> camino;
-    for (QModelIndex indice = actual; indice.isValid(); indice = indice.parent())
-        camino.prepend(m_modelo->GetDir(indice));
+    const QVector<zdir> camino = GetCamino(actual);
     const FormularioHecho hecho = AbreFichaEnDialogo(*this, *procesador);
     if (hecho.resultado == FormularioHecho::SinCambios)
         return false;

@@ -13,6 +13,7 @@ public:
     explicit ZCPVControlMultiVistaArbol(QWidget* padre);
 
     void ResetModel() override;
+    void Renueva(const ZCTabladir&) override;
     void Refrescar() override;
     unsigned int GetPundir(const QModelIndex&) const override;
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
@@ -41,7 +42,9 @@ protected:
 
 private:
     bool DoFormularioAlta(bool hija);
-    /// What stands at the end of a way from the first level on, which is opened up to there.
+    /// From the first level on.
+    QVector<zdir> GetCamino(QModelIndex) const;
+    /// What stands at the end of a way, which is opened up to there.
     QModelIndex Sigue(const QVector<zdir>& camino);
     /// Down to a level.
     void Abre(const QModelIndex& padre, int niveles);

@@ -192,6 +192,11 @@ void tst_multivista_modos::laFichaVaConSuMaestro()
         if (modelo->GetDir(modelo->index(i, 0, cliente)) == factura.GetRegistro().GetDir())
             arbol->setCurrentIndex(modelo->index(i, 0, cliente));
     QCOMPARE(modelo->GetDir(arbol->currentIndex()), factura.GetRegistro().GetDir());
+    // Customers come and go, and who is at an invoice stays there.
+    ZCTabladir otros = vista->GetLista()->GetTabladir();
+    otros.RemoveAt(otros.count() - 1, 1);
+    vista->Renueva(otros);
+    QCOMPARE(modelo->GetDir(arbol->currentIndex()), factura.GetRegistro().GetDir());
     QTimer escribe;
     connect(&escribe, &QTimer::timeout, this, [&escribe] {
         QWidget* dialogo = QApplication::activeModalWidget();
