@@ -265,7 +265,8 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
     if (suceso.clase == SucesoX::Tecla) {
         MiraSiLee(suceso, sostenida);
         const bool sigueCodigo = !m_cola.isEmpty() && m_cola.last().escrito == PorVer;
-        if (!sigueCodigo && EsPronto(suceso, sostenida))
+        const bool deAntes = m_rafaga.PuedeSerLectura() && GetDialogoVisto(suceso) != activeModalWidget();
+        if (!sigueCodigo && !deAntes && EsPronto(suceso, sostenida))
             return true;
         QWidget* espera = DialogoDeEspera();
         if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) &&
@@ -444,7 +445,9 @@ void AplicacionEnOrden::Encola(const SucesoX& suceso, bool sostenida)
     if (suceso.EsDeTeclado() && m_rafaga.PuedeSerLectura()) {
         pendiente.escrito = PorVer;
         pendiente.acaba = suceso.clase == SucesoX::Tecla && m_acaba;
-        pendiente.donde = activeModalWidget();
+        const bool sigue = !m_cola.isEmpty() && m_cola.last().escrito == PorVer;
+        pendiente.donde = sigue ? m_cola.last().donde.data() : GetDialogoVisto(suceso);
+        pendiente.olvidado = m_pregunta && pendiente.donde != m_pregunta; // unless it is a code
     }
     m_cola.append(pendiente);
     PonReloj(0);

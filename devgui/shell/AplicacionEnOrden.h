@@ -88,6 +88,8 @@ private:
     QWidget* GetLista() const;
     enum EAdonde { AlTeclado, ALaLista, ANadie };
     EAdonde GetAdonde() const;
+    /// What was open when it was pressed: the program may have been at work, and have opened another one since.
+    QWidget* GetDialogoVisto(const SucesoX& tecla) const;
     void MiraSiLee(const SucesoX& tecla, bool sostenida);
     void Decide(bool leido);
     /// False when the next key has to wait: for those behind it, for the list, or for an answer.

@@ -66,6 +66,15 @@ AplicacionEnOrden::EAdonde AplicacionEnOrden::GetAdonde() const
     return pulsa || elige || lee ? ANadie : AlTeclado;
 }
 
+QWidget* AplicacionEnOrden::GetDialogoVisto(const SucesoX& tecla) const
+{
+    QWidget* dialogo = activeModalWidget();
+    const auto aparicion = m_apariciones.constFind(dialogo);
+    const bool visto = aparicion == m_apariciones.constEnd() || !tecla.hora ||
+                       qint32(tecla.hora + m_desfase - aparicion->visible) >= 0;
+    return visto ? dialogo : nullptr;
+}
+
 void AplicacionEnOrden::MiraSiLee(const SucesoX& tecla, bool sostenida)
 {
     const bool quieta = m_cola.isEmpty() && m_reposo && EstaEnReposo();

@@ -15,6 +15,7 @@ private slots:
     void sigueLaNota_data();
     void sigueLaNota();
     void loDevueltoSeReemplaza();
+    void unaPreguntaInterrumpeUnCodigo();
     void cleanup();
     void cleanupTestCase();
 
@@ -227,6 +228,26 @@ void tst_seguir_leyendo::loDevueltoSeReemplaza()
     QVERIFY(Haz("clic menu Almacén\nclic menu Revisar lo que falta\nclic campo MINIMO\ntexto 30\ntecla Escape\n"
                 "espera ventana QMessageBox\nclic boton No\nespera ventana ZCClientWindow\ntexto 25"));
     QCOMPARE(m_cliente->Pregunta("texto MINIMO"), QString("25"));
+}
+
+/// It opens between two letters, and the whole code goes on behind its answer.
+void tst_seguir_leyendo::unaPreguntaInterrumpeUnCodigo()
+{
+    const Acceso& acceso = m_ribera->GetAcceso();
+    LineaLenta linea(quint16(QUrl(acceso.url).port()));
+    m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
+    QVERIFY(m_cliente->Empieza(acceso, linea.GetPuerto()));
+    QVERIFY(AbreFactura() && Lee(m_codigos.at(0)) && Lee(m_codigos.at(1)));
+    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    QVERIFY(Haz("clic celda 1 CANTIDAD\ntexto 7"));
+    linea.PonRetraso(40); // the quantity is stored before the question
+    QVERIFY(m_cliente->Clic("boton Quitar línea"));
+    QVERIFY(m_escritorio.Teclea(Escritorio::Teclas(m_codigos.at(2) + '\n'), 28));
+    linea.PonRetraso(0);
+    QVERIFY(Haz("espera ventana QMessageBox\nclic boton No"));
+    const QStringList esperadas{m_articulos.at(0), m_articulos.at(1).section(' ', 0, 0) + " 7", m_articulos.at(2)};
+    QTRY_COMPARE(GetLineas().join(", "), esperadas.join(", "));
+    m_cliente.reset();
 }
 
 int main(int argc, char** argv)
