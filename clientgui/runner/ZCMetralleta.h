@@ -32,7 +32,8 @@ public:
     void SetTransaccionPrestada(unsigned int trn) { m_transaccion = trn; }
     /// On a copy of what the caller's processor holds; null for a list that begins with nothing.
     void DispararObjetos(const QList<ZCIdentificadorTotal>&, ZCProcesador* origen);
-    /// Passes over what would need a widget. What is left in the end, a copy if nothing has run; the caller's.
+    /// Passes over what would need a widget. What is left in the end, a copy if nothing has run; the caller's. Any
+    /// thread, for objects that ask nothing.
     ZCProcesador* DispararObjetosSinWidgets(const QList<ZCIdentificadorTotal>&, ZCProcesador* origen);
 
 protected:

@@ -8,6 +8,8 @@
 #include "clientgui/runner/ZCMetralleta.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/runner/script/ZMdiView.h"
+#include "clientgui/session/LecturasRechazadas.h"
+#include "clientgui/session/background/HiloCliente.h"
 #include "core/process/ZCGestorProcesadores.h"
 #include "core/process/ZCProcesadorLista.h"
 #include "core/values/Lectura.h"
@@ -16,6 +18,50 @@
 #include <QTimer>
 
 #include <algorithm>
+#include <optional>
+
+struct VistaDatos::Hallazgo
+{
+    std::optional<ZCTabladir> lista; ///< null when nobody knows
+    bool faltaServidor;
+};
+
+/// Nobody waits for a search that he has not asked for: over a slow line that of a long list takes seconds.
+class VistaDatos::Buscador : public HiloCliente
+{
+public:
+    explicit Buscador(VistaDatos& vista)
+        : m_vista(vista), m_objetos(vista.m_objetos),
+          m_sucursal(ProcesadorClient_GetSucursal(vista.GetProcesadorInterno()))
+    {
+    }
+    ~Buscador() override { Acaba(); }
+
+    /// Of any thread.
+    Hallazgo Halla() const
+    {
+        const Lectura lectura;
+        ZCMetralletaPegaControles metralleta(nullptr, m_sucursal);
+        const std::unique_ptr<ZCProcesador> salida(metralleta.DispararObjetosSinWidgets(m_objetos, nullptr));
+        const auto* lista = qobject_cast<const ZCProcesadorLista*>(salida.get());
+        return {lista && lectura.Completa() ? std::optional(lista->GetTabladir()) : std::nullopt,
+                lectura.FaltaServidor()};
+    }
+
+private:
+    void Trabaja() override
+    {
+        const auto muestra = [&vista = m_vista, hallazgo = Halla()] {
+            const LecturasRechazadas::Refresco refresco;
+            vista.m_pvc->CuandoNadieTrabaje("muestra", [&vista, hallazgo] { vista.Muestra(hallazgo); });
+        };
+        QMetaObject::invokeMethod(&m_vista, muestra, Qt::QueuedConnection);
+    }
+
+    VistaDatos& m_vista;
+    const QList<ZCIdentificadorTotal> m_objetos;
+    ZCMainSucursalRun* const m_sucursal;
+};
 
 /// How scripts count the kinds of views.
 static int TipoParaScripts(ZCPVControl::Tipo tipo)
@@ -36,6 +82,8 @@ VistaDatos::VistaDatos(ZCPVControl* pvc, QWidget* padre) : ZCViewPVC(padre), m_p
     else
         setCentralWidget(pvc);
 }
+
+VistaDatos::~VistaDatos() = default;
 
 ZCProcesador* VistaDatos::GetProcesadorActivo() { return m_pvc ? m_pvc->GetProcesadorActivo() : nullptr; }
 ZCProcesador* VistaDatos::GetProcesadorInterno() { return m_pvc ? m_pvc->GetProcesadorInterno() : nullptr; }
@@ -58,6 +106,7 @@ void VistaDatos::SigueLoGuardado(const QList<ZCIdentificadorTotal>& objetos, con
         return;
     m_objetos = objetos;
     m_hallada = hallada;
+    m_buscador = std::make_unique<Buscador>(*this);
     connect(GetGestorProcesadores(), &ZCGestorProcesadores::fichasCambiadas, this,
             [this, tabla = lista->GetTabla()->GetIdentificador().GetTexto()](const QStringList& tablas) {
                 if (tablas.contains(tabla))
@@ -122,22 +171,26 @@ void VistaDatos::Busca()
 {
     if (m_pvc->SeTrabaja())
         return;
-    const Lectura lectura;
-    ZCMetralletaPegaControles metralleta(m_pvc, ProcesadorClient_GetSucursal(GetProcesadorInterno()));
-    const std::unique_ptr<ZCProcesador> salida(metralleta.DispararObjetosSinWidgets(m_objetos, nullptr));
+    m_vieja = false;
+    if (EsInforme()) // who prints it waits
+        Muestra(m_buscador->Halla());
+    else
+        m_buscador->start();
+}
+
+void VistaDatos::Muestra(const Hallazgo& hallazgo)
+{
     constexpr int ms = 15000;
-    m_vieja = lectura.FaltaServidor();
-    if (m_vieja)
+    m_vieja = m_vieja || hallazgo.faltaServidor;
+    if (hallazgo.faltaServidor)
         QTimer::singleShot(ms, this, &VistaDatos::Envejece);
-    const auto* lista = qobject_cast<const ZCProcesadorLista*>(salida.get());
     const ZCProcesadorLista* mostrada = GetLista(m_pvc);
-    if (!lista || !lectura.Completa() || !mostrada)
+    if (!hallazgo.lista || !mostrada)
         return;
     const zdir actual = GetDirActual();
-    m_queda = m_hallada.Contiene(actual) && !lista->GetTabladir().Contiene(actual) ? actual : 0;
+    m_queda = m_hallada.Contiene(actual) && !hallazgo.lista->Contiene(actual) ? actual : 0;
     RenuevaHallada(*m_pvc, m_hallada,
-                   m_queda ? ConLaQueQueda(lista->GetTabladir(), mostrada->GetTabladir(), m_queda)
-                           : lista->GetTabladir());
+                   m_queda ? ConLaQueQueda(*hallazgo.lista, mostrada->GetTabladir(), m_queda) : *hallazgo.lista);
 }
 
 #include "moc_VistaDatos.cpp"

@@ -7,6 +7,8 @@
 
 #include <QPointer>
 
+#include <memory>
+
 /// A tab or window of the program with a view of the solution in it.
 class VistaDatos : public ZCViewPVC, public VistaDelDia
 {
@@ -14,6 +16,7 @@ class VistaDatos : public ZCViewPVC, public VistaDelDia
 public:
     /// The view becomes this one's.
     VistaDatos(ZCPVControl* pvc, QWidget* padre);
+    ~VistaDatos() override;
 
     ZCPVControl* GetPVControl() override { return m_pvc; }
     ZCProcesador* GetProcesadorActivo() override;
@@ -30,16 +33,21 @@ protected:
     void showEvent(QShowEvent*) override;
 
 private:
+    struct Hallazgo;
+    class Buscador;
+
     bool EsInforme() const;
     /// Of the record at which somebody is.
     zdir GetDirActual() const;
     void Envejece();
     void BuscaLuego();
     void Busca();
+    void Muestra(const Hallazgo&);
 
     QPointer<ZCPVControl> m_pvc;
     QList<ZCIdentificadorTotal> m_objetos;
     ZCTabladir m_hallada;
     bool m_vieja = false;
     zdir m_queda = 0; ///< belongs there no longer, but somebody is at it
+    std::unique_ptr<Buscador> m_buscador;
 };
