@@ -165,26 +165,56 @@ void ZCPVControlRejilla::QuitaMarcaDeOrden()
     m_tabla->horizontalHeader()->setSortIndicator(-1, Qt::AscendingOrder);
 }
 
-void ZCPVControlRejilla::Ordena(int columna, Qt::SortOrder orden)
+bool ZCPVControlRejilla::OrdenaPor(ZCProcesadorLista& lista, int columna, Qt::SortOrder orden, bool dialogo)
 {
     const ZCMapObjeto* objeto = GetColumnaRejilla(GetObjetoMain(), columna);
-    if (!objeto || m_ordenando)
+    if (!objeto || !lista.Ordenar(GetContenidoCuerpoColumna(objeto), dialogo, this))
+        return false;
+    if (orden == Qt::DescendingOrder)
+        lista.InvertirOrden();
+    return true;
+}
+
+void ZCPVControlRejilla::Ordena(int columna, Qt::SortOrder orden)
+{
+    if (m_ordenando)
         return;
     bool hecho = false;
     {
         const QScopedValueRollback<bool> ordenando(m_ordenando, true);
-        hecho = Cambia(Ficha, [&](ZCProcesadorLista& lista) {
-            if (!lista.Ordenar(GetContenidoCuerpoColumna(objeto), true, this))
-                return false;
-            if (orden == Qt::DescendingOrder)
-                lista.InvertirOrden();
-            return true;
-        });
+        hecho = Cambia(Ficha, [&](ZCProcesadorLista& lista) { return OrdenaPor(lista, columna, orden, true); });
     }
     if (hecho)
         m_ordenada = GetLista()->GetTabladir();
     else
         QuitaMarcaDeOrden();
+}
+
+/// In the order of the marked column. The others stay as they are, also with another value: people go from one to the
+/// next.
+void ZCPVControlRejilla::ColocaNuevas(ZCProcesadorLista& lista)
+{
+    const ZCTabladir antes = lista.GetTabladir();
+    const QHeaderView* titulos = m_tabla->horizontalHeader();
+    if (!m_ordenada.count())
+        return;
+    if (titulos->sortIndicatorOrder() == Qt::DescendingOrder)
+        lista.InvertirOrden(); // those with the same value stay as they are, too
+    if (!OrdenaPor(lista, titulos->sortIndicatorSection(), titulos->sortIndicatorOrder(), false))
+        return lista.SetTabladir(antes);
+    QHash<zdir, QVector<zdir>> detras;
+    zdir anterior = 0;
+    for (const zdir n : lista.GetTabladir().GetDirs())
+        if (m_ordenada.Contiene(n))
+            anterior = n;
+        else
+            detras[anterior].append(n);
+    QVector<zdir> dirs = detras.value(0);
+    for (const zdir n : antes.GetDirs())
+        if (m_ordenada.Contiene(n))
+            dirs << n << detras.value(n);
+    m_ordenada.SetDirs(dirs);
+    lista.SetTabladir(m_ordenada);
 }
 
 // Selected records

@@ -128,7 +128,9 @@ private:
     void OrdenaMaestro(OrdenMaestro, const ZCIdentificadorPrimario& campo, const ZCIdentificadorTotal& objeto);
 
     void PonColumnas();
+    bool OrdenaPor(ZCProcesadorLista&, int columna, Qt::SortOrder, bool dialogo);
     void Ordena(int columna, Qt::SortOrder);
+    void ColocaNuevas(ZCProcesadorLista&) override;
     void QuitaMarcaDeOrden();
     void Selecciona(unsigned int n, bool si);
 

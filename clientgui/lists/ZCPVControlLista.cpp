@@ -427,7 +427,12 @@ void ZCPVControlLista::Refrescar()
 
 void ZCPVControlLista::Renueva(const ZCTabladir& lista)
 {
-    AplicaEnSuSitio([&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; }, false);
+    const auto renueva = [&](ZCProcesadorLista& p) {
+        p.SetTabladir(lista);
+        ColocaNuevas(p);
+        return true;
+    };
+    AplicaEnSuSitio(renueva, false);
 }
 
 QVector<std::pair<zdir, int>> ZCPVControlLista::GetALaVista(const QAbstractItemView& filas) const

@@ -199,6 +199,8 @@ protected:
     virtual void FilaQuitada(int /*posicion*/) { ResetModel(); }
     /// List or records are others, and the widget does not know it yet: for views that keep an order of their own.
     virtual void ListaCambiada() {}
+    /// Others have come into the list, behind those that were there.
+    virtual void ColocaNuevas(ZCProcesadorLista&) {}
     /// Which position is current instead of a record that has left the list, with nothing else marked; the widget still
     /// shows that.
     virtual int GetSustituta(zdir ficha, int posicion) const;

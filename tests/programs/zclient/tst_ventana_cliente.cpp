@@ -25,6 +25,7 @@
 #include "tests/clientgui/OtroDia.h"
 
 #include <QAbstractButton>
+#include <QHeaderView>
 #include <QLabel>
 #include <QLineEdit>
 #include <QMessageBox>
@@ -43,6 +44,7 @@ private slots:
     void cleanupTestCase();
     void loQueCambiaSeVe();
     void laListaNoSeMueve();
+    void loNuevoVieneEnSuOrden();
     void loDeUnPanelSeGuardaAlCerrar();
     void alAbrirsePuedeDecirAlgo();
     void muchasAsignaciones();
@@ -231,6 +233,37 @@ void tst_ventana_cliente::laListaNoSeMueve()
     tabla->selectRow(0);
     anade();
     QCOMPARE(tabla->verticalScrollBar()->value(), 0);
+}
+
+/// In a list that people have sorted, whoever looks for a customer finds him where he belongs. One whose name has
+/// changed stays between his neighbours.
+void tst_ventana_cliente::loNuevoVieneEnSuOrden()
+{
+    ZCClientWindow ventana(m_cliente.get());
+    ventana.show();
+    ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
+    auto* tabla = ventana.GetCurrentView()->findChild<QTableView*>();
+    auto* lista = ventana.GetCurrentView()->findChild<ZCPVControlLista*>();
+    QVERIFY(tabla && lista);
+    int nombre = 0;
+    while (tabla->model()->headerData(nombre, Qt::Horizontal).toString() != "Nombre")
+        QVERIFY(++nombre < tabla->model()->columnCount());
+    tabla->sortByColumn(nombre, Qt::DescendingOrder);
+    QVector<zdir> eran = lista->GetLista()->GetTabladir().GetDirs();
+    Sesion colega(m_ribera->GetAcceso());
+    Ficha cambiado = colega.Lee("CLIENTES", "NAME").at(1);
+    Ficha primero = colega.Nueva("CLIENTES"), otro = colega.Nueva("CLIENTES");
+    colega.Bloquea(cambiado);
+    colega.Modifica(cambiado.Pon("NAME", "Zzz"));
+    colega.Agrega(primero.Pon("NAME", "Zzzz"));
+    colega.Agrega(otro.Pon("NAME", "Aaaa"));
+    colega.Confirma();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    QTRY_COMPARE(tabla->model()->rowCount(), eran.size() + 2);
+    eran.prepend(primero.GetRegistro().GetDir());
+    eran.append(otro.GetRegistro().GetDir());
+    QCOMPARE(lista->GetLista()->GetTabladir().GetDirs(), eran);
+    QCOMPARE(tabla->horizontalHeader()->sortIndicatorSection(), nombre);
 }
 
 void tst_ventana_cliente::loDeUnPanelSeGuardaAlCerrar()
