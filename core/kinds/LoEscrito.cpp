@@ -126,7 +126,7 @@ const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo, bool soloSiDa)
 
 bool SeEscribeSoloCampo(const ZCMapObjeto* campo)
 {
-    return EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo, true);
+    return EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo);
 }
 
 template<class F>

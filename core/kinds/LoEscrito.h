@@ -27,7 +27,6 @@ bool SumaEnCampo(const ZCMapObjeto* tabla, const ZCMapObjeto* campo, bool soloSi
 /// record begins with, but whoever gives one value to many records takes away their sums.
 const ZCMapObjeto* GetTablaQueSumaCampo(const ZCMapObjeto* campo, bool soloSiDa = false);
 /// Whether the field's formula or such records write it: what somebody writes there would go again, or stay in the sum.
-/// Where records only take away, as from a stock, somebody has to write what there is on the first day.
 bool SeEscribeSoloCampo(const ZCMapObjeto* campo);
 /// The names of the loaded forms that show the field and always keep it closed, as the wizard does while it is
 /// computed.

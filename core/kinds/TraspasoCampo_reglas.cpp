@@ -70,7 +70,7 @@ void GetErroresTraspasoCampo(const ZCMapObjeto* traspaso, ZCMapErrorInfo* info)
     const ZCMapObjeto* campo = GetObjetoPropiedadTraspasoCampo(TraspasoCampo_CampoNuevo, traspaso);
     if (!campo)
         info->AddErrorPropiedad(TraspasoCampo_CampoNuevo, ZCMapObjeto::tr("Sin objeto"));
-    else if (EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo) || GetTipoCampo(campo) == tcObjeto)
+    else if (SeEscribeSoloCampo(campo) || GetTipoCampo(campo) == tcObjeto)
         info->AddErrorPropiedad(TraspasoCampo_CampoNuevo,
                                 ZCMapObjeto::tr("Al instalar no recibe nada: es calculado, un total, o se guarda "
                                                 "aparte de la ficha, como los textos largos y los dibujos"));

@@ -181,8 +181,7 @@ void ZCMapTuboEditView::onCapilaresAutomaticos()
     // A total would count twice, and all later records would be numbered on from a code that was copied.
     const auto seRellenaSolo = [destino](const ZCIdentificadorPrimario& id) {
         const ZCMapObjeto* campo = GetCampoByIDPrimario(destino, id);
-        return campo && (EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo) ||
-                         (EsCampoCodigo(campo) && GetModoGenerarClave(campo) != gclNo));
+        return campo && (SeEscribeSoloCampo(campo) || (EsCampoCodigo(campo) && GetModoGenerarClave(campo) != gclNo));
     };
     ZCEnumList campos;
     m_objeto->GetItemsPropiedad(m_clase.capilares, campos);

@@ -84,8 +84,10 @@ ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tip
                                                 &tamano.rwidth(), &tamano.rheight());
     if (tipo == ctNombreDeCampo)
         SetAlineamientoVerticalControl(control, avCentrado); // beside its field, whose text is in the middle
-    if ((campo->GetTipo() == moCampo && SeEscribeSoloCampo(campo)) || !GuardaLoEscritoControl(control) ||
-        SoloMuestraEnlazada(control)) {
+    // Where records only take away, as from a stock, somebody has to write what there is on the first day.
+    const bool seEscribeSolo =
+        campo->GetTipo() == moCampo && (EsCampoFormula(GetTipoCampo(campo)) || GetTablaQueSumaCampo(campo, true));
+    if (seEscribeSolo || !GuardaLoEscritoControl(control) || SoloMuestraEnlazada(control)) {
         if (IsVisiblePropiedadControl(Control_SoloLectura, control))
             SetSoloLecturaControl(control, ZCFormula(QStringLiteral("1")));
         else if (SeEscribeEnControl(control)) // check boxes and lists to choose from
