@@ -68,7 +68,7 @@ static const char* const emiteFactura = R"js(if (theRoot.varToBool("LISTA")) {
 )js";
 
 /// What takes the invoice back is open to be looked at and issued.
-static const char* const abreAnulacion = R"js(if (theRoot.varToString("ANULACION")) {
+static const char* const abreAnulacion = R"js(if (theRoot.varToBool("OK") && theRoot.varToString("ANULACION")) {
     theRoot.acceptNoClose();
     var anulacion = new ZRegister(theRoot);
     anulacion.setTable("ribera.zcd/FACTURAS");
