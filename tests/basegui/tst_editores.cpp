@@ -122,7 +122,7 @@ private slots:
         QTest::newRow("bajado.txt") << QString() << "bajado.txt";
     }
 
-    /// With it, people are asked before the file of that name goes.
+    /// With it, people are asked before the file of that name goes, and may choose again.
     void aNewFileHasItsEnding()
     {
         QFETCH(QString, filtros);
@@ -134,8 +134,7 @@ private slots:
         QTimer persona;
         connect(&persona, &QTimer::timeout, this, [&] {
             if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
-                ++preguntas;
-                pregunta->button(QMessageBox::Yes)->click();
+                pregunta->button(preguntas++ ? QMessageBox::Yes : QMessageBox::No)->click();
             } else if (auto* dialogo = QApplication::activeModalWidget()) {
                 dialogo->findChild<QLineEdit*>()->setText(QString::fromUtf8(QTest::currentDataTag()));
                 // Not from here: a timer does not run in what it has opened itself.
@@ -144,7 +143,7 @@ private slots:
         });
         persona.start(50);
         QCOMPARE(PideFicheroNuevo(nullptr, "Guardar", carpeta.filePath("."), filtros, "pdf"), ruta);
-        QCOMPARE(preguntas, 1);
+        QCOMPARE(preguntas, 2);
     }
 
     /// On a computer without printers.
