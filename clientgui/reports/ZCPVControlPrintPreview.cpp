@@ -138,7 +138,7 @@ void ZCPVControlPrintPreview::ImprimeEn(bool aFichero, const std::function<bool(
     if (m_imprimiendo > 0)
         return;
     const QScopedValueRollback<int> imprimiendo(m_imprimiendo, m_imprimiendo + 1);
-    emit seImprime();
+    emit signalSeImprime();
     auto* pantalla = static_cast<ZCPrintOutputPrinter*>(m_impresor->GetOutput());
     PaginaPedida pagina = PaginaPedida::De(pantalla->m_impresora->pageLayout());
     const PaginaPedida antes = PaginaPedida::De(m_alAbrir);

@@ -36,7 +36,7 @@ signals:
     /// For other programs: the user has done with it.
     void cerrar();
     /// Whoever has found its records may look once more.
-    void seImprime();
+    void signalSeImprime();
 
 public slots:
     void onInvertirOrden() override;

@@ -117,7 +117,7 @@ void VistaDatos::SigueLoGuardado(const QList<ZCIdentificadorTotal>& objetos, con
             Envejece();
     });
     if (auto* informe = qobject_cast<ZCPVControlPrintPreview*>(m_pvc.data()))
-        connect(informe, &ZCPVControlPrintPreview::seImprime, this, &VistaDatos::Busca);
+        connect(informe, &ZCPVControlPrintPreview::signalSeImprime, this, &VistaDatos::Busca);
 }
 
 bool VistaDatos::EsInforme() const { return m_pvc->GetTipo() == ZCPVControl::DataViewPrintPreview; }
