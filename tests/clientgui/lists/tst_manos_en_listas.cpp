@@ -343,7 +343,8 @@ void tst_manos_en_listas::unBotonRechazadoSeOlvida_data()
     QTest::newRow("advanced grid") << true;
 }
 
-/// A wrong cell has kept him from it. Once that is corrected, Return elsewhere is not meant for the button.
+/// A wrong cell has kept him from it, which he is told. Once that is corrected, Return elsewhere is not meant for the
+/// button.
 void tst_manos_en_listas::unBotonRechazadoSeOlvida()
 {
     QFETCH(bool, avanzada);
@@ -364,6 +365,9 @@ void tst_manos_en_listas::unBotonRechazadoSeOlvida()
     QWidget* emite = m_pagina->GetControl(QString("EMITE"));
     pulsa(emite, emite->rect().center());
     QTRY_VERIFY(editor() && editor()->isAncestorOf(QApplication::focusWidget()));
+    QTRY_COMPARE(m_mensajes.size(), 1);
+    QVERIFY2(m_mensajes.first().startsWith("\"7x\" no es un valor para"), qPrintable(m_mensajes.first()));
+    m_mensajes.clear();
     QTest::keyClick(m_ventana->windowHandle(), Qt::Key_End);
     QTest::keyClick(m_ventana->windowHandle(), Qt::Key_Backspace);
     QWidget* nombre = m_pagina->GetControl(QString("NAME"));
