@@ -56,7 +56,7 @@ public:
     zdir GetDir() const;
     QString GetNombreSingularTablaFicha() const;
     /// Since it was read or stored, or, of a new one, since the form was opened.
-    bool HaCambiadoFicha() const;
+    bool HaCambiadoFicha() const override;
     /// The user would lose something if the form closed now.
     bool SeHaTecleado();
     void SetDir(zdir dir) override;

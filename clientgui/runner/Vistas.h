@@ -58,6 +58,8 @@ public:
     virtual void SetSoloSuFicha() {}
     /// When the form came to its record, nobody had stored it yet.
     virtual bool EraNueva() const = 0;
+    /// Something in the record is not stored yet.
+    virtual bool HaCambiadoFicha() const = 0;
     /// The record was deleted in the form.
     virtual bool SeHaEliminado() const = 0;
     /// The last save stored something.

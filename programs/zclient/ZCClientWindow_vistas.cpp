@@ -279,9 +279,12 @@ void ZCClientWindow::RefrescaViews()
     const LecturasRechazadas::Refresco refresco;
     const TurnoDeReloj turno;
     RecorreVistas([](ZCPVControl* pvc) { pvc->Refrescar(); });
-    for (VistaDatos* vista : findChildren<VistaDatos*>())
-        if (vista->GetPVControl())
+    for (VistaDatos* vista : findChildren<VistaDatos*>()) {
+        const auto* deFicha = dynamic_cast<const VistaDeFicha*>(vista->GetPVControl());
+        // What somebody is typing is no title yet.
+        if (vista->GetPVControl() && !(deFicha && (deFicha->EraNueva() || deFicha->HaCambiadoFicha())))
             PonTitulo(*vista);
+    }
     GetGestorPVCDlg()->RefrescarAll();
 }
 

@@ -35,7 +35,7 @@ public:
     const ZCMapObjeto* GetMapTabla() const;
     QString GetNombreSingularTablaFicha() const;
     zdir GetDir() const;
-    bool HaCambiadoFicha() const;
+    bool HaCambiadoFicha() const override;
     /// Goes to another record; 0 empties it.
     void SetDir(zdir dir) override;
     /// Nobody else may change the record while the form is open, if that or the views around it ask for it.
