@@ -2,6 +2,7 @@
 #include "clientgui/runner/Vistas.h"
 #include "clientgui/runner/ZCPVControl.h"
 #include "clientgui/session/LecturasRechazadas.h"
+#include "devgui/shell/ZCEsperaServidor.h"
 #include "devgui/widgets/RetiraVista.h"
 
 #include <QApplication>
@@ -74,8 +75,9 @@ void ZCPVControl::HazLoQueEspera()
     std::optional<TurnoDeReloj> turno; // handlers of what changes have not been ordered, either
     if (!TurnoDeReloj::Este())
         turno.emplace();
-    // What has to wait again does so until the next look.
-    for (size_t n = m_espera.size(); n && !m_haciendo && !m_espera.empty() && EstaEnReposo(this) && !SeTrabaja(); --n) {
+    // What has to wait again does so until the next look. Whoever waits for the server is not held up by it.
+    const auto puede = [this] { return EstaEnReposo(this) && !SeTrabaja() && !ZCEsperaServidor::EstaEsperando(); };
+    for (size_t n = m_espera.size(); n && !m_haciendo && !m_espera.empty() && puede(); --n) {
         const auto haz = std::move(m_espera.front().second);
         m_espera.erase(m_espera.begin());
         m_haciendo = true;
