@@ -410,7 +410,7 @@ static std::vector<Paso> OtraFactura(ZCMapCaja* caja, const Tubo& factura, const
 }
 
 /// What takes an issued invoice back, as it was issued, whatever has become since of its customer, of prices and of
-/// VAT. A second one is only for who knows of the first, which may be for a part.
+/// VAT. A second one is only for who knows of the first, and that was for a part.
 static void Anular(ZCMapCaja* caja)
 {
     ZCMapObjeto* anular =
@@ -419,12 +419,19 @@ static void Anular(ZCMapCaja* caja)
     PonVariable(anular, "HACE", tvBooleano);
     const QByteArray otras = QByteArray("OTRAS+char(10)+") + cualFactura;
     PonPasos(anular, {{ciSetVariableLocal, {"NUMERO", "#NUMERO"}, {}},
+                      {ciSetVariableLocal, {"ENTERA", "formatNumber(-#TOTAL,2)"}, {}},
                       {ciSetVariableLocal, {"HACE", "1"}, {}},
                       {ciCargarLista,
                        {"FACTURAS", "ANULA", "NUMERO"},
                        {{ciFiltrarLista, {"#ANULA=NUMERO"}, {}},
-                        {ciRecorrerListaSoloLectura, {}, {{ciSetVariableLocal, {"OTRAS", otras.constData()}, {}}}}}},
-                      {ciIf, {"OTRAS!\"\""}, {{ciPregunta, {"fill(~ribera.zca@YA_ANULADA,OTRAS)", "HACE"}, {}}}},
+                        {ciRecorrerListaSoloLectura,
+                         {},
+                         {{ciSetVariableLocal, {"OTRAS", otras.constData()}, {}},
+                          {ciIf, {"formatNumber(#TOTAL,2)=ENTERA"}, {{ciSetVariableLocal, {"HACE", "0"}, {}}}}}}}},
+                      {ciIf, {"not(HACE)"}, {{ciMensaje, {"fill(~ribera.zca@YA_ANULADA,OTRAS)", "0"}, {}}}},
+                      {ciElseIf,
+                       {"OTRAS!\"\""},
+                       {{ciPregunta, {"fill(~ribera.zca@YA_ANULADA,OTRAS)+~ribera.zca@OTRA_MAS", "HACE"}, {}}}},
                       {ciIf,
                        {"HACE"},
                        OtraFactura(caja,

@@ -23,8 +23,8 @@ void AplicacionTextos(ZCMapCaja* caja)
          "anúlela con \"Anular\" y haga otra.",
          "\n\nIt has the name and tax number with which it was issued, and the customer has others now. If those were "
          "wrong, take it back with \"Void\" and make another one."},
-        {"YA_ANULADA", "Esta factura ya la devuelve otra:%1\n\n¿Hacer una más?",
-         "Another one takes back this invoice already:%1\n\nMake one more?"},
+        {"YA_ANULADA", "Esta factura ya la devuelve otra:%1", "Another one takes back this invoice already:%1"},
+        {"OTRA_MAS", "\n\n¿Hacer una más?", "\n\nMake one more?"},
         {"FALTA_CLIENTE", "¿De quién es la factura? Elija el cliente.", "Whose invoice is it? Choose the customer."},
         {"FALTA_NOMBRE", "Escriba el nombre.", "Write the name."},
         {"FALTA_CODIGO", "Escriba el código.", "Write the code."},

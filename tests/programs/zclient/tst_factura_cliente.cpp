@@ -769,11 +769,15 @@ void tst_factura_cliente::loEmitidoSeDevuelveComoSeEmitio()
         QCOMPARE(devuelta.Texto(texto), emitida.Texto(texto));
     QVERIFY(!Dice("PDF", QMessageBox::Ok).contains("se emitió"));
 
-    // Taken back itself, it has the rate of then once more.
+    // Taken back itself, it has the rate of then once more. What is for a part may have another one beside it.
     QVERIFY(m_yo.Pulsa("Anular"));
     QTRY_VERIFY_WITH_TIMEOUT(Titulo().startsWith("Factura por emitir "), Persona::mucho);
+    Persona::ClicEnFila(Lineas(), 0, Cantidad);
+    m_yo.Teclea("2");
+    m_yo.Tecla(Qt::Key_Return);
     QVERIFY(m_yo.Pulsa("Aceptar"));
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), anulacion, Persona::mucho);
+    QVERIFY(Dice("Anular", QMessageBox::No).contains("Factura por emitir "));
     m_yo.Despues({m_yo.Responde(QMessageBox::No, &dicho)});
     QVERIFY(m_yo.Menu("Ventas", "Emitir facturas"));
     QCOMPARE(m_yo.Pendiente(), QString());
@@ -782,7 +786,7 @@ void tst_factura_cliente::loEmitidoSeDevuelveComoSeEmitio()
     QTRY_COMPARE_WITH_TIMEOUT(Titulo(), titulo, Persona::mucho);
 
     const int facturas = m_otro->Lee("FACTURAS", "ID").size();
-    QVERIFY(Dice("Anular", QMessageBox::No).contains(anulacion));
+    QVERIFY(Dice("Anular", QMessageBox::Ok).contains(anulacion));
     QCOMPARE(m_otro->Lee("FACTURAS", "ID").size(), facturas);
 }
 
