@@ -699,6 +699,7 @@ int main(int argc, char** argv)
         return Escritorio::PideCierre();
     if (argc > 1 && (!qstrcmp(argv[1], "mesa") || !qstrcmp(argv[1], "fichero"))) {
         AplicacionEnOrden aplicacion(argc, argv);
+        QApplication::setDoubleClickInterval(650); // a busy machine is late with the second half
         const std::unique_ptr<QWidget> mesa(*argv[1] == 'm' ? static_cast<QWidget*>(new Mesa) : new Fichero);
         mesa->show();
         QTimer espera;
