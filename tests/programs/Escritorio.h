@@ -10,7 +10,9 @@
 #include <memory>
 #include <thread>
 
+#include <sys/uio.h>
 #include <xcb/xcb.h>
+#include <xcb/xcbext.h>
 
 /// For tests: a display of its own on which somebody works with real keys and a real mouse. Windows get the keyboard as
 /// from a desktop: when they open, and when the one over them closes.
@@ -59,6 +61,37 @@ public:
     bool Teclea(const QStringList& teclas, int ms) const
     {
         return Haz(QStringList{"key", "--delay", QString::number(ms)} + teclas);
+    }
+    /// As a scanner does: digits, and Return. X has the whole code before it gives the first key, also on a busy
+    /// machine.
+    bool Lee(const QString& codigo, int ms = 0) const
+    {
+        xcb_connection_t* x = xcb_connect(m_pantalla.constData(), nullptr);
+        const xcb_setup_t* ajuste = xcb_get_setup(x);
+        auto* teclado = xcb_get_keyboard_mapping_reply(
+            x, xcb_get_keyboard_mapping(x, ajuste->min_keycode, quint8(ajuste->max_keycode - ajuste->min_keycode + 1)),
+            nullptr);
+        const xcb_keysym_t* simbolos = xcb_get_keyboard_mapping_keysyms(teclado);
+        const int teclas = xcb_get_keyboard_mapping_keysyms_length(teclado) / teclado->keysyms_per_keycode;
+        constexpr xcb_keysym_t retorno = 0xff0d;
+        int antes = -1;
+        for (const QChar letra : codigo + '\n') {
+            const xcb_keysym_t simbolo = letra == '\n' ? retorno : letra.unicode();
+            int tecla = 0;
+            while (tecla < teclas && simbolos[tecla * teclado->keysyms_per_keycode] != simbolo)
+                ++tecla;
+            const auto codigoX = quint8(ajuste->min_keycode + tecla);
+            const int otraVez = tecla == antes; // at the same time it would count as held
+            Finge(x, XCB_KEY_PRESS, codigoX, quint32(qMax(ms, otraVez)));
+            Finge(x, XCB_KEY_RELEASE, codigoX, 0);
+            antes = tecla;
+        }
+        std::free(teclado);
+        auto* hecho = xcb_get_input_focus_reply(x, xcb_get_input_focus(x), nullptr); // behind the last key
+        const bool bien = hecho;
+        std::free(hecho);
+        xcb_disconnect(x);
+        return bien;
     }
     bool Clic(const QString& lugar, int veces = 1, int boton = 1) const
     {
@@ -152,6 +185,28 @@ public:
     }
 
 private:
+    /// A key goes down or up, so long after what was sent before.
+    static void Finge(xcb_connection_t* x, quint8 suceso, quint8 tecla, quint32 ms)
+    {
+        struct
+        {
+            quint8 grupo, orden;
+            quint16 largo;
+            quint8 suceso, tecla;
+            quint16 libre;
+            quint32 ms, raiz, libres[2];
+            qint16 x, y;
+            quint8 tambienLibres[7], aparato;
+        } pide{};
+        pide.suceso = suceso;
+        pide.tecla = tecla;
+        pide.ms = ms;
+        static xcb_extension_t xtest{"XTEST", 0};
+        constexpr quint8 fakeInput = 2;
+        const xcb_protocol_request_t que{1, &xtest, fakeInput, 1};
+        iovec partes[3]{{}, {}, {&pide, sizeof pide}}; // the first two are for the library
+        xcb_send_request(x, 0, partes + 2, &que);
+    }
     static void GestionaVentanas(const QByteArray& pantalla)
     {
         xcb_connection_t* x = xcb_connect(pantalla.constData(), nullptr);

@@ -25,7 +25,7 @@ private:
     bool Haz(const QString& pasos);
     bool Lee(const QString& codigo)
     {
-        const bool leido = m_escritorio.Teclea(Escritorio::Teclas(codigo + '\n'), 2);
+        const bool leido = m_escritorio.Lee(codigo);
         QThread::msleep(500);
         return leido;
     }
@@ -242,7 +242,7 @@ void tst_seguir_leyendo::unaPreguntaInterrumpeUnCodigo()
     QVERIFY(Haz("clic celda 1 CANTIDAD\ntexto 7"));
     linea.PonRetraso(40); // the quantity is stored before the question
     QVERIFY(m_cliente->Clic("boton Quitar línea"));
-    QVERIFY(m_escritorio.Teclea(Escritorio::Teclas(m_codigos.at(2) + '\n'), 28));
+    QVERIFY(m_escritorio.Lee(m_codigos.at(2), 28));
     linea.PonRetraso(0);
     QVERIFY(Haz("espera ventana QMessageBox\nclic boton No"));
     const QStringList esperadas{m_articulos.at(0), m_articulos.at(1).section(' ', 0, 0) + " 7", m_articulos.at(2)};
