@@ -113,8 +113,13 @@ void ZCPVControlRejilla::ResetModel()
     PonColumnas();
     for (int i = 0; !m_escondidas.isEmpty() && i < int(GetNumeroFichas()); ++i)
         m_tabla->setRowHidden(i, m_escondidas.contains(GetLista()->GetTabladir().at(unsigned(i))));
-    if (!m_ordenando && GetLista() && !(GetLista()->GetTabladir() == m_ordenada))
-        QuitaMarcaDeOrden();
+    if (!m_ordenando && GetLista()) {
+        const ZCTabladir& lista = GetLista()->GetTabladir();
+        if (m_ordenada.count() > lista.count())
+            m_ordenada.Cruzar(lista); // without some of them it is sorted all the same
+        if (m_ordenada != lista)
+            QuitaMarcaDeOrden();
+    }
     if (m_pie)
         m_pie->Actualiza();
 }

@@ -235,10 +235,14 @@ void tst_ventana_cliente::laListaNoSeMueve()
     QCOMPARE(tabla->verticalScrollBar()->value(), 0);
 }
 
-/// In a list that people have sorted, whoever looks for a customer finds him where he belongs. One whose name has
-/// changed stays between his neighbours.
+/// In a list that people have sorted, whoever looks for a customer finds him where he belongs, also when they have
+/// deleted another one there. One whose name has changed stays between his neighbours.
 void tst_ventana_cliente::loNuevoVieneEnSuOrden()
 {
+    Sesion colega(m_ribera->GetAcceso());
+    Ficha repetido = colega.Nueva("CLIENTES");
+    colega.Agrega(repetido.Pon("NAME", "Bar Repetido"));
+    colega.Confirma();
     ZCClientWindow ventana(m_cliente.get());
     ventana.show();
     ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
@@ -249,8 +253,10 @@ void tst_ventana_cliente::loNuevoVieneEnSuOrden()
     while (tabla->model()->headerData(nombre, Qt::Horizontal).toString() != "Nombre")
         QVERIFY(++nombre < tabla->model()->columnCount());
     tabla->sortByColumn(nombre, Qt::DescendingOrder);
+    colega.Elimina(repetido);
+    colega.Confirma();
+    lista->onFichaBorrada(repetido.GetRegistro().GetDir());
     QVector<zdir> eran = lista->GetLista()->GetTabladir().GetDirs();
-    Sesion colega(m_ribera->GetAcceso());
     Ficha cambiado = colega.Lee("CLIENTES", "NAME").at(1);
     Ficha primero = colega.Nueva("CLIENTES"), otro = colega.Nueva("CLIENTES");
     colega.Bloquea(cambiado);
