@@ -50,6 +50,7 @@ public:
     void BloqueaOtraVez(const QList<QPointer<ZCFicha>>&) override {}
     bool EsSoloEdicion() const override { return true; }
     bool EraNueva() const override { return false; }
+    bool HaCambiadoFicha() const override { return false; }
     bool SeHaEliminado() const override { return false; }
     bool SeHaModificado() const override { return false; }
     bool TomaAceptadoSinCerrar() override { return false; }
