@@ -32,7 +32,7 @@ private:
         if (!donde)
             donde = popup;
         if (!donde || (modal && !popup && !modal->isAncestorOf(donde))) {
-            QApplication::setActiveWindow(modal);
+            QApplication::setActiveWindow(modal ? modal : m_ventana.data());
             return; // a window is on its way
         }
         const QString tecla = m_teclas.takeFirst();
@@ -55,6 +55,7 @@ private:
     }
 
     QStringList m_teclas;
+    QPointer<QWidget> m_ventana = QApplication::activeWindow(); ///< Qt may have none on a busy machine
     int m_pulsando = 0;
     int m_esperas = 0;
 };
