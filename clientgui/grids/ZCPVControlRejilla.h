@@ -144,4 +144,5 @@ private:
 
     QHash<const ZCMapObjeto*, QMenu*> m_menusDeColumna;
     int m_columnaEdicion = 0; ///< in which the row's edit began
+    zdir m_vecina = 0;        ///< of an empty new row that somebody has left for a button
 };

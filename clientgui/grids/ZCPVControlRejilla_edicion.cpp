@@ -17,6 +17,8 @@
 #include <QScopedValueRollback>
 #include <QShortcut>
 
+#include <utility>
+
 // Editing in the cells. Qt opens and closes the editors; here is decided when the row is stored, or dropped.
 
 /// The outermost view that had the keyboard last, and the editable grid: it takes the keys that count for all of that
@@ -60,7 +62,12 @@ void ZCPVControlRejilla::PonEdicion()
             dispara ? acepta : std::function<void()>([this] { OnEnLineaAlta(); }));
     VigilaCeldas(m_tabla);
     connect(m_tabla, &ZCMapRejillaTableView::editorAbierto, this, &ZCPVControlRejilla::EditorAbierto);
-    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) { PonTeclas(ahora); });
+    connect(qApp, &QApplication::focusChanged, this, [this](QWidget*, QWidget* ahora) {
+        PonTeclas(ahora);
+        const zdir vecina = isAncestorOf(ahora) ? std::exchange(m_vecina, 0) : 0;
+        if (vecina && !EstaEditando() && !QApplication::mouseButtons())
+            SelectDir(vecina);
+    });
 
     const auto atajo = [this](const QList<QKeySequence>& teclas, void (ZCPVControlRejilla::*orden)()) {
         for (const QKeySequence& tecla : teclas) {
@@ -289,10 +296,12 @@ bool ZCPVControlRejilla::GuardaFila()
     const bool nueva = m_edicion->EsNueva();
     if (nueva && !m_edicion->HaCambiado()) {
         SueltaEdicion();
-        // Who has left for a button does not mean the row above it.
+        // Who has left for a button does not mean the row above it, but comes back to it.
         const QWidget* foco = QApplication::focusWidget();
-        if (foco && !isAncestorOf(foco))
+        if (foco && !isAncestorOf(foco)) {
+            m_vecina = m_modelo->GetDir(m_tabla->currentIndex().row());
             SetCurrentPundir(sinPundir);
+        }
         return true;
     }
     const int sinElegir = GetSinElegir();

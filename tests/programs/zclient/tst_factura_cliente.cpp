@@ -481,6 +481,7 @@ void tst_factura_cliente::quitaLaLineaQueSeVe()
     QVERIFY(Hay(2));
     HazLoAplazado();
     QVERIFY(!Persona::EnDialogo<QMessageBox>());
+    QVERIFY(Dice("Quitar línea", QMessageBox::No).contains("Etiopía")); // the one beside it, and not the first
     Persona::ClicEnFila(Lineas(), 0, Articulo);
     QVERIFY(Dice("Quitar línea", QMessageBox::Yes).contains("Colombia"));
     QVERIFY(Hay(1));
