@@ -56,7 +56,6 @@ bool ZCPVControlRejilla::CreaVista()
         connect(this, &ZCPVControl::tabladirChanged, m_pie, &PieDeRejilla::Actualiza);
         connect(this, &ZCPVControl::currentChanged, m_pie, &PieDeRejilla::Actualiza);
     }
-    SigueFilas(m_tabla->selectionModel());
     const auto mostradas = [this](bool) {
         const QHeaderView* titulos = m_tabla->horizontalHeader();
         QVector<int> columnas;
@@ -67,14 +66,14 @@ bool ZCPVControlRejilla::CreaVista()
     };
     new CopiaFilas(*this, *m_tabla, mostradas,
                    [this](int fila, int columna) { return m_modelo->ComoSeLee(data(fila, columna), columna); });
-    connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlRejilla::Pulsada);
-    connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlRejilla::DoblePulsada);
     connect(m_tabla, &ZCDragTableView::iniciarDrag, this, &ZCPVControl::startDrag);
     if (SeEscribeEnLinea()) {
+        SigueFilas(m_tabla->selectionModel());
+        connect(m_tabla, &QAbstractItemView::clicked, this, &ZCPVControlRejilla::Pulsada);
+        connect(m_tabla, &QAbstractItemView::doubleClicked, this, &ZCPVControlRejilla::DoblePulsada);
         PonEdicion();
     } else {
         m_tabla->setEditTriggers(QAbstractItemView::NoEditTriggers);
-        connect(m_tabla, &QAbstractItemView::activated, this, &ZCPVControlRejilla::Activada);
         PonGestos();
     }
     if (IsVisibleCabeceraVertical(rejilla) && EsMultiseleccionRejilla(rejilla) && IsToggleCabeceraVertical(rejilla)) {
@@ -94,14 +93,11 @@ void ZCPVControlRejilla::PonGestos()
 {
     const ZCMapObjeto* rejilla = GetObjetoMain();
     const bool dispara = rejilla->TieneEstilo(eoSimpleClickDispara);
-    const auto alta = [this] { onFormularioAlta(); };
-    if (dispara) {
-        SetDisparaAlPulsar(!EsSelector());
-        connect(m_tabla, &QAbstractItemView::pressed, this, &ZCPVControlRejilla::PulsadaDispara);
-        connect(m_tabla, &ZCMapRejillaTableView::signalSimpleClickNoIndex, this, alta);
-    } else {
-        connect(m_tabla, &ZCMapRejillaTableView::signalDoubleClickNoIndex, this, alta);
-    }
+    SigueManos(m_tabla, dispara);
+    connect(m_tabla,
+            dispara ? &ZCMapRejillaTableView::signalSimpleClickNoIndex
+                    : &ZCMapRejillaTableView::signalDoubleClickNoIndex,
+            this, [this] { onFormularioAlta(); });
     PonTeclasDeMenu(m_tabla);
 }
 

@@ -233,6 +233,16 @@ void tst_ventana_cliente::laListaNoSeMueve()
     tabla->selectRow(0);
     anade();
     QCOMPARE(tabla->verticalScrollBar()->value(), 0);
+    // Nothing comes between the two halves of a double click.
+    constexpr int msDoble = 3000;
+    const auto repone =
+        qScopeGuard([ms = QApplication::doubleClickInterval()] { QApplication::setDoubleClickInterval(ms); });
+    QApplication::setDoubleClickInterval(msDoble);
+    QElapsedTimer desdeElClic;
+    desdeElClic.start();
+    QTest::mouseClick(tabla->viewport(), Qt::LeftButton, {}, tabla->visualRect(tabla->model()->index(0, 0)).center());
+    anade();
+    QVERIFY(desdeElClic.hasExpired(msDoble));
 }
 
 /// In a list that people have sorted, whoever looks for a customer finds him where he belongs, also when they have
