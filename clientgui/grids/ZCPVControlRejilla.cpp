@@ -191,31 +191,65 @@ void ZCPVControlRejilla::Ordena(int columna, Qt::SortOrder orden)
         QuitaMarcaDeOrden();
 }
 
-/// In the order of the marked column. The others stay as they are, also with another value: people go from one to the
-/// next.
-void ZCPVControlRejilla::ColocaNuevas(ZCProcesadorLista& lista)
+/// The others stay as they are, also with another value: people go from one to the next.
+ZCTabladir ZCPVControlRejilla::EnSuOrden(const ZCTabladir& lista)
 {
-    const ZCTabladir antes = lista.GetTabladir();
-    const QHeaderView* titulos = m_tabla->horizontalHeader();
     if (!m_ordenada.count())
-        return;
+        return lista;
+    ZCTabladir nuevas = lista, fuera = m_ordenada;
+    nuevas.Quitar(m_ordenada);
+    fuera.Quitar(lista);
+    m_ordenada.Quitar(fuera);
+    // On a copy: people see the list while its records are being read.
+    const std::unique_ptr<ZCProcesador> copia(GetLista()->DuplicarProcesador());
+    copia->SetDatosVariablesFrom(GetLista());
+    QVector<quint32> dirs;
+    bool hecho = false;
+    Puerta(
+        [&] { hecho = Coloca(static_cast<ZCProcesadorLista&>(*copia), m_ordenada.GetDirs(), nuevas.GetDirs(), dirs); });
+    if (!hecho)
+        return lista;
+    m_ordenada.SetDirs(dirs);
+    return m_ordenada;
+}
+
+/// Of a long list it reads only those among which the new ones belong.
+bool ZCPVControlRejilla::Coloca(ZCProcesadorLista& copia, const QVector<quint32>& entre, const QVector<quint32>& nuevas,
+                                QVector<quint32>& dirs)
+{
+    constexpr int aLaVez = 500;
+    const int paso = entre.size() / aLaVez + 1;
+    if (nuevas.isEmpty()) {
+        dirs += entre;
+        return true;
+    }
+    ZCTabladir miradas, todas;
+    for (int i = 0; i < entre.size(); i += paso)
+        miradas.Add(entre.at(i));
+    todas.SetDirs(miradas.GetDirs() + nuevas);
+    copia.SetTabladir(todas);
+    const QHeaderView* titulos = m_tabla->horizontalHeader();
     if (titulos->sortIndicatorOrder() == Qt::DescendingOrder)
-        lista.InvertirOrden(); // those with the same value stay as they are, too
-    if (!OrdenaPor(lista, titulos->sortIndicatorSection(), titulos->sortIndicatorOrder(), false))
-        return lista.SetTabladir(antes);
-    QHash<zdir, QVector<zdir>> detras;
+        copia.InvertirOrden(); // those with the same value stay as they are, too
+    if (!OrdenaPor(copia, titulos->sortIndicatorSection(), titulos->sortIndicatorOrder(), false))
+        return false;
+    QHash<zdir, QVector<quint32>> detras;
     zdir anterior = 0;
-    for (const zdir n : lista.GetTabladir().GetDirs())
-        if (m_ordenada.Contiene(n))
+    for (const zdir n : copia.GetTabladir().GetDirs())
+        if (miradas.Contiene(n))
             anterior = n;
         else
             detras[anterior].append(n);
-    QVector<zdir> dirs = detras.value(0);
-    for (const zdir n : antes.GetDirs())
-        if (m_ordenada.Contiene(n))
-            dirs << n << detras.value(n);
-    m_ordenada.SetDirs(dirs);
-    lista.SetTabladir(m_ordenada);
+    dirs += detras.value(0);
+    for (int i = 0; i < entre.size(); i += paso) {
+        const QVector<quint32> suyas = detras.value(entre.at(i));
+        dirs << entre.at(i);
+        if (paso == 1)
+            dirs += suyas;
+        else if (!Coloca(copia, entre.mid(i + 1, paso - 1), suyas, dirs))
+            return false;
+    }
+    return true;
 }
 
 // Selected records

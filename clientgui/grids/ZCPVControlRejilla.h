@@ -20,6 +20,7 @@ public:
     explicit ZCPVControlRejilla(QWidget* padre);
 
     void ResetModel() override;
+    ZCTabladir EnSuOrden(const ZCTabladir&) override;
     void ResetInterfaz() override { PonColumnas(); }
     ZCFicha* GetFichaAtPoint(const QPoint&) override;
 
@@ -130,7 +131,8 @@ private:
     void PonColumnas();
     bool OrdenaPor(ZCProcesadorLista&, int columna, Qt::SortOrder, bool dialogo);
     void Ordena(int columna, Qt::SortOrder);
-    void ColocaNuevas(ZCProcesadorLista&) override;
+    bool Coloca(ZCProcesadorLista& copia, const QVector<quint32>& entre, const QVector<quint32>& nuevas,
+                QVector<quint32>& dirs);
     void QuitaMarcaDeOrden();
     void Selecciona(unsigned int n, bool si);
 

@@ -427,12 +427,13 @@ void ZCPVControlLista::Refrescar()
 
 void ZCPVControlLista::Renueva(const ZCTabladir& lista)
 {
-    const auto renueva = [&](ZCProcesadorLista& p) {
-        p.SetTabladir(lista);
-        ColocaNuevas(p);
-        return true;
-    };
-    AplicaEnSuSitio(renueva, false);
+    AplicaEnSuSitio([&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; }, false);
+}
+
+ZCTabladir ZCPVControlLista::EnSuOrden(const ZCTabladir& lista)
+{
+    ZCPVControlLista* vista = GetVistaDeLaLista();
+    return vista ? vista->EnSuOrden(lista) : lista;
 }
 
 QVector<std::pair<zdir, int>> ZCPVControlLista::GetALaVista(const QAbstractItemView& filas) const

@@ -66,6 +66,7 @@ public:
     // What was asked for is current afterwards, or else the record that was, or the one in its place.
     void SetTabladir(const ZCTabladir&) override;
     void Renueva(const ZCTabladir&) override;
+    ZCTabladir EnSuOrden(const ZCTabladir&) override;
     void AddTabladir(const ZCTabladir&);
     void RemoveTabladir(const ZCTabladir&) override;
     void cruzarTabladir(const ZCTabladir&);
@@ -199,8 +200,6 @@ protected:
     virtual void FilaQuitada(int /*posicion*/) { ResetModel(); }
     /// List or records are others, and the widget does not know it yet: for views that keep an order of their own.
     virtual void ListaCambiada() {}
-    /// Others have come into the list, behind those that were there.
-    virtual void ColocaNuevas(ZCProcesadorLista&) {}
     /// Which position is current instead of a record that has left the list, with nothing else marked; the widget still
     /// shows that.
     virtual int GetSustituta(zdir ficha, int posicion) const;

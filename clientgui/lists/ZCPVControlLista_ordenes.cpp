@@ -73,7 +73,12 @@ void ZCPVControlLista::onFichaAgregada(unsigned int n)
     if (!EsDeAqui(n))
         return;
     AnotaAnadida(GetTabla(), n);
-    AddDir(n);
+    ZCTabladir conElla = m_procesador->GetTabladir();
+    if (!conElla.Contiene(n))
+        conElla.Add(n);
+    const ZCTabladir lista = EnSuOrden(conElla);
+    if (lista == conElla || !Cambia(Ficha, [&](ZCProcesadorLista& p) { return p.SetTabladir(lista), true; }))
+        AddDir(n);
     SelectDir(n); // maybe it was there
 }
 

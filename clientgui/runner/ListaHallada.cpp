@@ -77,10 +77,12 @@ void RenuevaHallada(ZCPVControl& vista, ZCTabladir& hallada, const ZCTabladir& a
     const ZCTabladir mostrada = GetLista(&vista)->GetTabladir();
     if (LaHanCambiado(mostrada, hallada, ahora))
         return;
+    auto& lista = dynamic_cast<VistaDeLista&>(vista);
     // A report by groups sorts itself.
     const ZCMapObjeto* objeto = vista.GetObjetoMain();
-    const ZCTabladir nueva = objeto && objeto->GetTipo() == moInforme ? ahora : EnElOrdenDe(mostrada, hallada, ahora);
+    const ZCTabladir nueva =
+        objeto && objeto->GetTipo() == moInforme ? ahora : lista.EnSuOrden(EnElOrdenDe(mostrada, hallada, ahora));
     hallada = ahora;
     if (nueva != mostrada)
-        dynamic_cast<VistaDeLista&>(vista).Renueva(nueva);
+        lista.Renueva(nueva);
 }

@@ -95,6 +95,8 @@ public:
     virtual void SetTabladir(const ZCTabladir&) = 0;
     /// The same list as it is by now: who looks at a record stays there.
     virtual void Renueva(const ZCTabladir&) = 0;
+    /// Where people have sorted the list by a column, what is new in it goes where it belongs.
+    virtual ZCTabladir EnSuOrden(const ZCTabladir& lista) = 0;
     virtual void AddDir(unsigned int n) = 0;
     virtual void RemoveTabladir(const ZCTabladir&) = 0;
     /// A form has added a record.

@@ -44,6 +44,7 @@ private slots:
     void cleanupTestCase();
     void loQueCambiaSeVe();
     void laListaNoSeMueve();
+    void loNuevoVieneEnSuOrden_data();
     void loNuevoVieneEnSuOrden();
     void loDeUnPanelSeGuardaAlCerrar();
     void alAbrirsePuedeDecirAlgo();
@@ -245,20 +246,30 @@ void tst_ventana_cliente::laListaNoSeMueve()
     QVERIFY(desdeElClic.hasExpired(msDoble));
 }
 
+void tst_ventana_cliente::loNuevoVieneEnSuOrden_data()
+{
+    QTest::addColumn<QString>("accion");
+    QTest::newRow("una lista") << "CLIENTES";
+    QTest::newRow("con otras al lado") << "COMPRAS";
+}
+
 /// In a list that people have sorted, whoever looks for a customer finds him where he belongs, also when they have
-/// deleted another one there. One whose name has changed stays between his neighbours.
+/// added and deleted others there. One whose name has changed stays between his neighbours.
 void tst_ventana_cliente::loNuevoVieneEnSuOrden()
 {
+    QFETCH(QString, accion);
     Sesion colega(m_ribera->GetAcceso());
     Ficha repetido = colega.Nueva("CLIENTES");
     colega.Agrega(repetido.Pon("NAME", "Bar Repetido"));
     colega.Confirma();
     ZCClientWindow ventana(m_cliente.get());
     ventana.show();
-    ventana.RunAction(Busca(m_caja, moAction, "CLIENTES"));
-    auto* tabla = ventana.GetCurrentView()->findChild<QTableView*>();
+    ventana.RunAction(Busca(m_caja, moAction, accion.toLatin1().constData()));
     auto* lista = ventana.GetCurrentView()->findChild<ZCPVControlLista*>();
-    QVERIFY(tabla && lista);
+    const auto tablas = ventana.GetCurrentView()->findChildren<QTableView*>();
+    QTableView* tabla = *std::find_if(tablas.cbegin(), tablas.cend(), [lista](const QTableView* una) {
+        return una->model()->rowCount() == int(lista->GetNumeroFichas());
+    });
     int nombre = 0;
     while (tabla->model()->headerData(nombre, Qt::Horizontal).toString() != "Nombre")
         QVERIFY(++nombre < tabla->model()->columnCount());
@@ -266,12 +277,19 @@ void tst_ventana_cliente::loNuevoVieneEnSuOrden()
     colega.Elimina(repetido);
     colega.Confirma();
     lista->onFichaBorrada(repetido.GetRegistro().GetDir());
+    Ficha propio = colega.Nueva("CLIENTES");
+    colega.Agrega(propio.Pon("NAME", "Bodega " + accion));
+    colega.Confirma();
+    lista->onFichaAgregada(propio.GetRegistro().GetDir());
+    const int posicion = lista->GetLista()->GetPosicion();
+    tabla->sortByColumn(nombre, Qt::DescendingOrder);
+    QCOMPARE(lista->GetLista()->GetPosicion(), posicion);
     QVector<zdir> eran = lista->GetLista()->GetTabladir().GetDirs();
     Ficha cambiado = colega.Lee("CLIENTES", "NAME").at(1);
     Ficha primero = colega.Nueva("CLIENTES"), otro = colega.Nueva("CLIENTES");
     colega.Bloquea(cambiado);
     colega.Modifica(cambiado.Pon("NAME", "Zzz"));
-    colega.Agrega(primero.Pon("NAME", "Zzzz"));
+    colega.Agrega(primero.Pon("NAME", "Zzzz " + accion));
     colega.Agrega(otro.Pon("NAME", "Aaaa"));
     colega.Confirma();
     GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
