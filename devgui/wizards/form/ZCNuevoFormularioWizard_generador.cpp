@@ -98,8 +98,12 @@ ZCMapObjeto* GeneradorFormulario::CreaControl(Bloque& bloque, EMITipoControl tip
         tamano = propio;
         SetRectControl(control, QRect(donde, tamano));
     }
-    if (layouts && tipo == ctObjetoDibujo) // the lines around it would leave it no room
-        SetAltoEnLayoutControl(control, layFijo);
+    if (tipo == ctObjetoDibujo) {
+        // A photo has more points than there is room.
+        control->SetDataPropiedad(Control_AspectoDibujo, qint8(adProporcionarSinAmpliar));
+        if (layouts) // the lines around it would leave it no room
+            SetAltoEnLayoutControl(control, layFijo);
+    }
     bloque.controles.append(control);
     return control;
 }

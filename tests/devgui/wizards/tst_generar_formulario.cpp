@@ -192,9 +192,10 @@ void tst_generar_formulario::pathsThroughLinks()
     const QRect dentro(9, 9, GetAnchoFormulario(formulario) - 18, GetAltoFormulario(formulario) - 18);
     for (const ZCMapObjeto* control : *formulario->GetSublista(moControl)) {
         QVERIFY(dentro.contains(GetRectControl(control)));
-        if (GetTipoControl(control) == ctObjetoDibujo)
+        if (GetTipoControl(control) == ctObjetoDibujo) {
             hallados << GetCampoObjetoControl(control).GetTextoCompacto();
-        else if (!GetContenidoControl(control).isEmpty())
+            QCOMPARE(GetAspectoDibujoControl(control), adProporcionarSinAmpliar); // a photo is seen whole
+        } else if (!GetContenidoControl(control).isEmpty())
             hallados << GetContenidoControl(control).GetTextoCompacto();
     }
     QCOMPARE(hallados, contenidos);
