@@ -109,6 +109,10 @@ void PostSetPropiedadColumna(int i, ZCMapObjeto* o)
         SetNumeroDecimalesPieColumna(o, GetDecimalesCampo(campo));
     if (campo && GetFormatoNumericoPieColumna(o) == fnNinguno)
         SetFormatoNumericoPieColumna(o, GetFormatoNumericoCuerpoColumna(o));
+    if (campo && GetAlineamientoHorizontalTextoPie(o) == ahIzquierda)
+        SetAlineamientoHorizontalTextoPie(o, GetAlineamientoHorizontalTextoCuerpo(o));
+    if (campo && GetAlineamientoVerticalTextoPie(o) == avArriba)
+        SetAlineamientoVerticalTextoPie(o, GetAlineamientoVerticalTextoCuerpo(o));
 }
 
 void GetTablaPropiedadColumna(int i, ZCMapObjeto* o, ZCIdentificadorRef& tabla)

@@ -273,12 +273,14 @@ void TestRejillas::footerOfAColumn()
     // A total has the decimals of what it adds up, unless it has its own, and is written alike.
     SetDecimalesCampo(GetMapCampoContenidoColumna(columna), 2);
     SetFormatoNumericoCuerpoColumna(columna, fnLocal);
+    SetAlineamientoHorizontalTextoCuerpo(columna, ahDerecha);
     for (const int suyos : {0, 3}) {
         SetNumeroDecimalesPieColumna(columna, suyos);
         SetTipoContenidoPieColumna(columna, pieSinContenido);
         SetTipoContenidoPieColumna(columna, pieSuma);
         QCOMPARE(GetNumeroDecimalesPieColumna(columna), suyos ? suyos : 2);
         QCOMPARE(int(GetFormatoNumericoPieColumna(columna)), int(fnLocal));
+        QCOMPARE(int(GetAlineamientoHorizontalTextoPie(columna)), int(ahDerecha));
     }
 }
 
