@@ -255,14 +255,27 @@ int GetDecimalesCalculados(const ZCMapObjeto* campo, int siNo)
         return siNo;
     return da.decimales == ResultadoFormula::sinFin ? centimos : da.decimales;
 }
-thread_local int calculadosDeAntes = -1; // -1 for none
+
+/// The fields of the table whose decimals nobody has chosen, before one of them changes what formulas give.
+thread_local QList<ZCIdentificadorPrimario> sinElegir;
+
+void BuscaSinElegir(int i, const ZCMapObjeto* campo)
+{
+    sinElegir.clear();
+    const ZCMapObjeto* tabla = GetTablaDelSubObjeto(campo);
+    if (cambiando || !tabla || (i != Campo_Formula && i != Campo_Tipo && i != Campo_Decimales))
+        return;
+    for (const ZCMapObjeto* otro : GetSubObjetos(tabla, moCampo))
+        if ((otro != campo || i != Campo_Decimales) && GetDecimalesCampo(otro) == GetDecimalesCalculados(otro, 0))
+            sinElegir += otro->GetIdentificador();
+}
 
 void TrasCambiar(int i, ZCMapObjeto* campo)
 {
     const EMITipoCampo tipo = GetTipoCampo(campo);
-    const int decimales = GetDecimalesCampo(campo);
-    if (std::exchange(calculadosDeAntes, -1) == decimales) // else somebody has chosen them
-        SetDecimalesCampo(campo, GetDecimalesCalculados(campo, decimales));
+    for (const ZCIdentificadorPrimario& id : std::exchange(sinElegir, {}))
+        if (ZCMapObjeto* otro = campo->GetObjetoPadre()->GetObjeto(moCampo, id))
+            SetDecimalesCampo(otro, GetDecimalesCalculados(otro, GetDecimalesCampo(otro)));
     if (tipo == tcNumerico && CambiaLimites(i))
         SigueElMaximo(campo);
     switch (i) {
@@ -316,7 +329,7 @@ void TrasCambiar(int i, ZCMapObjeto* campo)
 
 bool PreSetPropiedadCampo(int i, ZCMapObjeto* campo, void* valor)
 {
-    calculadosDeAntes = i == Campo_Formula || i == Campo_Tipo ? GetDecimalesCalculados(campo, 0) : -1;
+    BuscaSinElegir(i, campo);
     if (i == Campo_Tipo) {
         double minimo = 0, maximo = 0;
         if (GetTipoCampo(campo) == tcNumerico)

@@ -302,9 +302,12 @@ void TestTablas::aComputedFieldHasTheDecimalsOfItsFormula()
     SetFormulaCampo(otro, ZCFormula("#PRECIO"));
     SetTipoCampo(otro, tcFormulaNumerica);
     QCOMPARE(GetDecimalesCampo(otro), 3);
+    SetDecimalesCampo(precio, 2); // what it has been from the start
+    QCOMPARE(GetDecimalesCampo(otro), 2);
+    QCOMPARE(GetDecimalesCampo(campo), 1);
     ZCMapObjeto* repetido = CrearCampo(tabla, tcFormulaNumerica); // by "Rehacer", without consequences
     repetido->SetDataPropiedadOnly(Campo_Formula, ZCFormula("#PRECIO"));
-    repetido->SetDataPropiedadOnly(Campo_Decimales, quint8(3));
+    repetido->SetDataPropiedadOnly(Campo_Decimales, quint8(2));
     SetDecimalesCampo(repetido, 0);
     QCOMPARE(GetDecimalesCampo(repetido), 0);
 }
