@@ -472,8 +472,11 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     const int lugar[] = {barras[0] ? barras[0]->value() : 0, barras[1] ? barras[1]->value() : 0};
     auto* filas = qobject_cast<QAbstractItemView*>(conTeclado);
     auto alaVista = filas && filas->isVisible() ? GetALaVista(*filas) : QVector<std::pair<zdir, int>>();
-    // Who is at the very top, and has gone to no row below, sees what is new there.
-    if (!lugar[1] && (!GetCurrentPundir() || alaVista.value(0).first != GetDirActual()))
+    // Who is at the very top or end, and has gone to no row in between, sees what is new there.
+    const bool enOtroSitio = alaVista.value(0).first != GetDirActual();
+    const bool alFinal =
+        lugar[1] && lugar[1] == barras[1]->maximum() && (enOtroSitio || GetCurrentPundir() + 1 == GetNumeroFichas());
+    if (alFinal || (!lugar[1] && (enOtroSitio || !GetCurrentPundir())))
         alaVista.clear();
     // And so does who has gone to another one without marking it.
     const auto* fichas = qobject_cast<QAbstractItemView*>(GetWidgetMain());
@@ -490,11 +493,11 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
         if (donde.isValid())
             fichas->selectionModel()->setCurrentIndex(donde.siblingAtColumn(columna), QItemSelectionModel::NoUpdate);
     }
-    if (filas && !alaVista.isEmpty())
+    if (filas && (alFinal || !alaVista.isEmpty()))
         filas->doItemsLayout();
     for (int i : {0, 1})
         if (barras[i])
-            barras[i]->setValue(lugar[i]);
+            barras[i]->setValue(i && alFinal ? barras[i]->maximum() : lugar[i]);
     const auto sigue = std::find_if(alaVista.cbegin(), alaVista.cend(), [this](const std::pair<zdir, int>& fila) {
         return m_procesador->GetTabladir().Contiene(fila.first);
     });

@@ -44,14 +44,17 @@ static bool LaHanCambiado(const ZCTabladir& mostrada, const ZCTabladir& calculad
     return std::any_of(suyas.cbegin(), suyas.cend(), [&](quint32 n) { return !mostrada.Contiene(n); });
 }
 
-/// Who has sorted a list finds what is new behind the others, and at its end what he has added himself.
+/// Who has sorted a list finds what is new behind the others, or before them when he has turned it round, and at its
+/// end what he has added himself.
 static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
 {
-    const bool ordenada = Comunes(mostrada, calculada) != Comunes(calculada, mostrada);
+    const QVector<quint32> vistas = Comunes(mostrada, calculada), halladas = Comunes(calculada, mostrada);
+    const bool ordenada = vistas != halladas;
+    const bool alReves = ordenada && std::equal(vistas.cbegin(), vistas.cend(), halladas.crbegin());
     QVector<quint32> dirs = ordenada ? Comunes(mostrada, ahora) : ahora.GetDirs();
     for (const quint32 n : ahora.GetDirs())
         if (ordenada && !mostrada.Contiene(n))
-            dirs.append(n);
+            dirs.insert(alReves ? 0 : dirs.size(), n);
     for (const quint32 n : mostrada.GetDirs())
         if (!calculada.Contiene(n) && !ahora.Contiene(n))
             dirs.append(n);

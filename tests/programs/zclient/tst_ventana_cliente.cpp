@@ -194,12 +194,12 @@ void tst_ventana_cliente::laListaNoSeMueve()
     const auto primera = [&] { return lista->GetLista()->GetTabladir().at(unsigned(tabla->rowAt(0))); };
     const zdir arriba = primera();
     constexpr int nuevos = 40;
-    const auto anade = [&] {
+    const auto anade = [&](const char* nombre = "Abacería") {
         const int eran = tabla->model()->rowCount();
         Sesion colega(m_ribera->GetAcceso());
         for (int i = 0; i < nuevos; ++i) {
             Ficha cliente = colega.Nueva("CLIENTES");
-            colega.Agrega(cliente.Pon("NAME", "Abacería"));
+            colega.Agrega(cliente.Pon("NAME", nombre));
         }
         colega.Confirma();
         GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
@@ -229,6 +229,15 @@ void tst_ventana_cliente::laListaNoSeMueve()
     vuelve();
     anade();
     QVERIFY(tabla->viewport()->rect().contains(tabla->visualRect(tabla->currentIndex())));
+    // Who is at the very end sees what is new there, and at the top when he has turned the list round.
+    tabla->scrollToBottom();
+    tabla->selectRow(tabla->model()->rowCount() - 1);
+    anade("Zapatería");
+    QCOMPARE(tabla->verticalScrollBar()->value(), tabla->verticalScrollBar()->maximum());
+    lista->onInvertirOrden();
+    const ZCTabladir alReves = lista->GetLista()->GetTabladir();
+    anade("Zumos");
+    QVERIFY(!alReves.Contiene(lista->GetLista()->GetTabladir().at(0)));
     // Who is at the very top sees what is new there.
     tabla->verticalScrollBar()->setValue(0);
     tabla->selectRow(0);
