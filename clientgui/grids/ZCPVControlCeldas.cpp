@@ -363,7 +363,11 @@ void ZCPVControlCeldas::PreparaCodigo()
     const bool aqui = EstaEnPrimeraCelda() && (m_pulsada.isValid() || (m_edicion->EsNueva() && vacio()));
     if (!aqui && AceptaEdicion())
         AltaEnLinea();
-    else if (GetEditor()) {
+    else if (GetEditor() && !EstaEnPrimeraCelda() && !EsValidoEditorCampo(GetEditor())) {
+        // The goods count for more: the list is asked again when the cell has back what it was.
+        QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
+        FiltraTecla(&escape);
+    } else if (GetEditor()) {
         GetEditor()->setFocus();
         selectAllText(GetEditor());
     }

@@ -35,7 +35,8 @@ public:
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
     void DiQueFaltaEnFila() override;
-    /// The next code begins a row, but goes over one that is not known or that people have clicked.
+    /// The next code begins a row, but goes over one that is not known or that people have clicked. What else cannot
+    /// be taken is taken back.
     void PreparaCodigo() override;
     bool EsperaCodigo() const override;
     /// A row that cannot be stored does not keep the window open: the user may drop it.
