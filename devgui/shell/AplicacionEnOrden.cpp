@@ -264,9 +264,8 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
         m_ultimaSuelta = suceso;
     if (suceso.clase == SucesoX::Tecla) {
         MiraSiLee(suceso, sostenida);
-        const bool sigueCodigo = !m_cola.isEmpty() && m_cola.last().escrito == PorVer;
         const bool deAntes = m_rafaga.PuedeSerLectura() && GetDialogoVisto(suceso) != activeModalWidget();
-        if (!sigueCodigo && !deAntes && EsPronto(suceso, sostenida))
+        if (!deAntes && EsPronto(suceso, sostenida))
             return true;
         QWidget* espera = DialogoDeEspera();
         if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) &&
@@ -444,9 +443,8 @@ void AplicacionEnOrden::Encola(const SucesoX& suceso, bool sostenida)
     pendiente.sobreAlgo = pendiente.donde;
     if (suceso.EsDeTeclado() && m_rafaga.PuedeSerLectura()) {
         pendiente.escrito = PorVer;
-        pendiente.acaba = suceso.clase == SucesoX::Tecla && m_acaba;
-        const bool sigue = !m_cola.isEmpty() && m_cola.last().escrito == PorVer;
-        pendiente.donde = sigue ? m_cola.last().donde.data() : GetDialogoVisto(suceso);
+        pendiente.acaba = suceso.clase == SucesoX::Tecla && m_rafaga.EsLectura();
+        pendiente.donde = GetDialogoVisto(suceso);
         pendiente.olvidado = m_pregunta && pendiente.donde != m_pregunta; // unless it is a code
     }
     m_cola.append(pendiente);
@@ -488,18 +486,18 @@ void AplicacionEnOrden::EmpiezaTrabajo()
 void AplicacionEnOrden::OlvidaLoTecleado()
 {
     ++m_olvidos;
-    ApartaCodigos();
     const int antes = m_cola.size();
-    for (const Pendiente& p : qAsConst(m_cola))
+    for (int i = antes - 1; i >= 0; --i) {
+        Pendiente& p = m_cola[i];
+        if (p.escrito == PorLector)
+            continue;
         if (p.suceso.clase == SucesoX::Tecla && m_x->EsLetra(p.suceso))
             m_texto.start();
-    for (int i = m_cola.size() - 1; i >= int(m_enviado); --i)
-        if (const SucesoX& s = m_cola.at(i).suceso; m_cola.at(i).escrito == PorVer)
-            m_cola[i].olvidado = true; // unless it is a code
-        else if (!s.EsSuelta() || EsperaEnCola(s.GetPulsacion(), s.codigo))
+        if (p.escrito == PorVer || (m_enviado && i == 0))
+            p.olvidado = !p.suceso.EsSuelta(); // unless it is a code
+        else if (!p.suceso.EsSuelta() || EsperaEnCola(p.suceso.GetPulsacion(), p.suceso.codigo))
             m_cola.removeAt(i);
-    if (m_enviado)
-        m_cola.first().olvidado = !m_cola.first().suceso.EsSuelta();
+    }
     if (m_cola.size() < antes)
         beep();
 }

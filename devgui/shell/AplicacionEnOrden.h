@@ -88,7 +88,7 @@ private:
     QWidget* GetLista() const;
     enum EAdonde { AlTeclado, ALaLista, ANadie };
     EAdonde GetAdonde() const;
-    /// What was open when it was pressed: the program may have been at work, and have opened another one since.
+    /// What was open when it was pressed, or the first key of its code: another one may have opened since.
     QWidget* GetDialogoVisto(const SucesoX& tecla) const;
     void MiraSiLee(const SucesoX& tecla, bool sostenida);
     void Decide(bool leido);
@@ -118,14 +118,12 @@ private:
     bool m_enviado = false; ///< the first of them goes round by the X server
 
     RafagaDeTeclas m_rafaga;
-    bool m_acaba = false; ///< its last key may end a code
     QElapsedTimer m_desdeRafaga;
     int m_turnosRafaga = 0; ///< since its last key, too
     QVector<QPointer<QWidget>> m_listas;
     QList<Pendiente> m_dado;      ///< of the code that is being written
     QList<Pendiente> m_apartados; ///< codes that were read before a message or dialog opened
-    bool m_preparado = false;     ///< the letters can come
-    int m_avisos = 0;             ///< to the list, of the same code
+    int m_avisos = 0;             ///< to the list, of the code that comes next
 
     QBasicTimer m_reloj;
     int m_ms = 0; ///< its interval

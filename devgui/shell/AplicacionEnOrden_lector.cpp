@@ -34,7 +34,6 @@ void AplicacionEnOrden::SeAnadeEn(QWidget* lista)
 {
     if (AplicacionEnOrden* aplicacion = Get()) {
         aplicacion->m_listas.removeAll(lista);
-        aplicacion->m_listas.removeAll(nullptr);
         aplicacion->m_listas.append(lista);
     }
 }
@@ -68,6 +67,8 @@ AplicacionEnOrden::EAdonde AplicacionEnOrden::GetAdonde() const
 
 QWidget* AplicacionEnOrden::GetDialogoVisto(const SucesoX& tecla) const
 {
+    if (!m_cola.isEmpty() && m_cola.last().escrito == PorVer)
+        return m_cola.last().donde;
     QWidget* dialogo = activeModalWidget();
     const auto aparicion = m_apariciones.constFind(dialogo);
     const bool visto = aparicion == m_apariciones.constEnd() || !tecla.hora ||
@@ -78,11 +79,13 @@ QWidget* AplicacionEnOrden::GetDialogoVisto(const SucesoX& tecla) const
 void AplicacionEnOrden::MiraSiLee(const SucesoX& tecla, bool sostenida)
 {
     const bool quieta = m_cola.isEmpty() && m_reposo && EstaEnReposo();
-    m_acaba = false;
+    m_listas.removeAll(nullptr);
+    if (!m_rafaga.Sigue(tecla.hora)) // those before may still wait
+        Decide(m_rafaga.EsLectura());
     if (sostenida || ((quieta || m_listas.isEmpty()) && GetAdonde() == AlTeclado))
         m_rafaga.AnadeTexto(tecla.hora);
     else
-        m_acaba = m_rafaga.Anade(m_x->GetSimbolo(tecla), tecla.hora);
+        m_rafaga.Anade(m_x->GetSimbolo(tecla), tecla.hora);
     if (!m_rafaga.PuedeSerLectura())
         Decide(false);
     m_desdeRafaga.start();
@@ -119,15 +122,14 @@ bool AplicacionEnOrden::PreparaCodigo()
         ApartaCodigos();
         return false;
     }
-    if (tecla.acaba && m_dado.isEmpty()) { // some scanners send two
+    if (tecla.acaba && m_dado.isEmpty()) { // some scanners send two, or Shift
         m_cola.removeFirst();
         return false;
     }
-    const EAdonde adonde = m_preparado ? AlTeclado : GetAdonde();
+    const EAdonde adonde = m_dado.isEmpty() ? GetAdonde() : AlTeclado;
     QWidget* lista = adonde == ALaLista ? GetLista() : nullptr;
     auto* recibe = dynamic_cast<RecibeCodigos*>(lista);
-    m_preparado = adonde == AlTeclado || (recibe && m_avisos && recibe->EsperaCodigo());
-    if (m_preparado)
+    if (adonde == AlTeclado || (recibe && m_avisos && recibe->EsperaCodigo()))
         return true;
     if (recibe && m_avisos < avisosPorCodigo) {
         ++m_avisos;
@@ -149,29 +151,23 @@ bool AplicacionEnOrden::PreparaCodigo()
 
 void AplicacionEnOrden::AnotaDado(const Pendiente& tecla)
 {
-    if (tecla.escrito != PorLector || tecla.olvidado || !m_preparado)
+    if (tecla.escrito != PorLector || !tecla.suceso.EsPulsacion())
         return;
-    m_dado.append(tecla);
-    if (!tecla.acaba)
-        return;
-    m_dado.clear();
-    m_preparado = false;
     m_avisos = 0;
+    m_dado.append(tecla);
+    if (tecla.acaba)
+        m_dado.clear();
 }
 
 void AplicacionEnOrden::ApartaCodigos()
 {
     const QWidget* dialogo = activeModalWidget();
-    // One that is half written is written again.
-    if (m_enviado && m_preparado && m_cola.first().escrito == PorLector)
-        m_dado.append(m_cola.first());
-    m_apartados += std::exchange(m_dado, {});
-    for (int i = int(m_enviado); i < m_cola.size();)
-        if (m_cola.at(i).escrito == PorLector && (!dialogo || m_cola.at(i).donde != dialogo))
+    m_apartados += std::exchange(m_dado, {}); // one that is half written is written again
+    for (int i = 0; i < m_cola.size();)
+        if (m_cola.at(i).escrito == PorLector && m_cola.at(i).donde != dialogo)
             m_apartados.append(m_cola.takeAt(i));
         else
             ++i;
-    m_preparado = false;
 }
 
 void AplicacionEnOrden::RecuperaCodigos()

@@ -14,11 +14,10 @@ constexpr quint32 sinLetra = 0xfe00, unicode = 0x1000000;                      /
 
 } // namespace
 
-void RafagaDeTeclas::Sigue(quint32 hora, bool escribe)
+void RafagaDeTeclas::Anota(quint32 hora, bool escribe)
 {
-    const quint32 pausa = hora - m_ultima;
-    if (pausa > quint32(msEntreTeclas)) {
-        m_posible = !m_escribe || pausa > quint32(msEscribiendo);
+    if (!Sigue(hora)) {
+        m_posible = !m_escribe || hora - m_ultima > quint32(msEscribiendo);
         m_cifra = false;
         m_letras = m_leidos = 0;
     }
@@ -26,29 +25,28 @@ void RafagaDeTeclas::Sigue(quint32 hora, bool escribe)
     m_escribe = escribe;
 }
 
-bool RafagaDeTeclas::Anade(quint32 simbolo, quint32 hora)
+void RafagaDeTeclas::Anade(quint32 simbolo, quint32 hora)
 {
     if (simbolo == nivel3 || (simbolo >= primerMando && simbolo <= ultimoMando))
-        return false;
+        return;
     const bool fin = simbolo == tab || simbolo == retorno || simbolo == enter;
-    Sigue(hora, simbolo && (simbolo < sinLetra || simbolo >= unicode));
+    Anota(hora, simbolo && (simbolo < sinLetra || simbolo >= unicode));
     if (fin) {
         // Some scanners send two.
         m_posible = m_posible && (m_letras ? m_letras >= minimoDeLetras && m_cifra : m_leidos > 0);
         m_leidos += m_letras > 0;
         m_letras = 0;
         m_cifra = false;
-        return m_posible;
+        return;
     }
     const QChar letra(simbolo < 0x80 ? ushort(simbolo) : ushort(0));
     ++m_letras;
     m_cifra = m_cifra || letra.isDigit();
     m_posible = m_posible && (letra.isLetterOrNumber() || letra == '-');
-    return false;
 }
 
 void RafagaDeTeclas::AnadeTexto(quint32 hora)
 {
-    Sigue(hora, true);
+    Anota(hora, true);
     m_posible = false;
 }

@@ -9,10 +9,12 @@ class RafagaDeTeclas
 public:
     static constexpr int msEntreTeclas = 40; ///< slow scanners have 35
 
-    /// A key has been pressed: the symbol that it writes, and when, by the X server. True when it may end a code.
-    bool Anade(quint32 simbolo, quint32 hora);
+    /// A key has been pressed: the symbol that it writes, and when, by the X server.
+    void Anade(quint32 simbolo, quint32 hora);
     /// It was, and belongs to a text.
     void AnadeTexto(quint32 hora);
+    /// Whether a key of that time comes without a pause.
+    bool Sigue(quint32 hora) const { return hora - m_ultima <= quint32(msEntreTeclas); }
     /// Whether the keys since the last pause may be codes.
     bool PuedeSerLectura() const { return m_posible; }
     /// Whether they are, when no other key follows.
@@ -22,7 +24,7 @@ public:
 
 private:
     /// A pause begins another burst, unless somebody is writing.
-    void Sigue(quint32 hora, bool escribe);
+    void Anota(quint32 hora, bool escribe);
 
     quint32 m_ultima = 0;
     bool m_escribe = false; ///< the last one was a letter, digit or sign

@@ -16,6 +16,7 @@ private slots:
     void sigueLaNota();
     void loDevueltoSeReemplaza();
     void unaPreguntaInterrumpeUnCodigo();
+    void laCantidadSeAdelanta();
     void cleanup();
     void cleanupTestCase();
 
@@ -249,6 +250,26 @@ void tst_seguir_leyendo::unaPreguntaInterrumpeUnCodigo()
     QVERIFY(m_escritorio.Lee(m_codigos.at(2), 28));
     linea.PonRetraso(0);
     QVERIFY(Haz("espera ventana QMessageBox\nclic boton No"));
+    const QStringList esperadas{m_articulos.at(0), m_articulos.at(1).section(' ', 0, 0) + " 7", m_articulos.at(2)};
+    QTRY_COMPARE(GetLineas().join(", "), esperadas.join(", "));
+    m_cliente.reset();
+}
+
+/// It is typed while the cell has yet to open, and the next code comes before that.
+void tst_seguir_leyendo::laCantidadSeAdelanta()
+{
+    const Acceso& acceso = m_ribera->GetAcceso();
+    LineaLenta linea(quint16(QUrl(acceso.url).port()));
+    m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
+    QVERIFY(m_cliente->Empieza(acceso, linea.GetPuerto()));
+    QVERIFY(AbreFactura() && Lee(m_codigos.at(0)) && Lee(m_codigos.at(1)));
+    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    linea.PonRetraso(400);
+    QVERIFY(m_cliente->Clic("celda 1 CANTIDAD"));
+    QVERIFY(m_escritorio.Teclea({"7"}, 2));
+    QThread::msleep(200);
+    QVERIFY(Lee(m_codigos.at(2)));
+    linea.PonRetraso(0);
     const QStringList esperadas{m_articulos.at(0), m_articulos.at(1).section(' ', 0, 0) + " 7", m_articulos.at(2)};
     QTRY_COMPARE(GetLineas().join(", "), esperadas.join(", "));
     m_cliente.reset();
