@@ -250,9 +250,13 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
         return false;
     // A program types two equal keys in one millisecond.
     if (m_enviado && suceso.enviado && suceso.EsElMismo(m_cola.first().suceso)) {
+        // What X had sent before has come, too, also when the computer has stood still.
+        if (m_cola.first().porVer && m_desdeRafaga.elapsed() >= m_rafaga.GetEspera())
+            Decide();
         m_enviado = false;
+        if (m_cola.first().porVer)
+            return true;
         const Pendiente pendiente = m_cola.takeFirst();
-        AnotaDado(pendiente);
         return pendiente.olvidado || !Entrega(suceso, pendiente.sostenida);
     }
     // The shortest way that an event has taken says how the clocks differ.
@@ -264,9 +268,14 @@ bool AplicacionEnOrden::nativeEventFilter(const QByteArray& tipo, void* mensaje,
         m_ultimaSuelta = suceso;
     if (suceso.clase == SucesoX::Tecla) {
         MiraSiLee(suceso, sostenida);
-        const bool deAntes = m_rafaga.PuedeSerLectura() && GetDialogoVisto(suceso) != activeModalWidget();
+        const bool deAntes = PuedeLeerse() && GetDialogoVisto(suceso) != activeModalWidget();
         if (!deAntes && EsPronto(suceso, sostenida))
             return true;
+        // Where nothing is held back, its letters have gone by.
+        if (!m_retiene && m_rafaga.EsLectura() && GetAdonde() == ANadie) {
+            beep();
+            return true;
+        }
         QWidget* espera = DialogoDeEspera();
         if (espera && (!EstaEnReposo() || qobject_cast<ZCEsperaServidor*>(espera)) &&
             (m_x->EsEscape(suceso.codigo) || EsRetornoParaEspera(espera, suceso))) {
@@ -312,7 +321,7 @@ bool AplicacionEnOrden::PasaEnSeguida(const SucesoX& suceso) const
     default: break;
     }
     if (!m_cola.isEmpty() || m_porLlegar || !m_reposo || !EstaEnReposo() ||
-        (suceso.clase == SucesoX::Tecla && m_rafaga.PuedeSerLectura()))
+        (suceso.clase == SucesoX::Tecla && PuedeLeerse()))
         return false;
     const QWidget* ventana = QWidget::find(suceso.ventana);
     return suceso.clase != SucesoX::Tecla || (ventana && ventana->isVisible() && GetDestino());
@@ -441,9 +450,9 @@ void AplicacionEnOrden::Encola(const SucesoX& suceso, bool sostenida)
     if (suceso.clase == SucesoX::Boton)
         pendiente.donde = LoQueHayEn(suceso);
     pendiente.sobreAlgo = pendiente.donde;
-    if (suceso.EsDeTeclado() && m_rafaga.PuedeSerLectura()) {
-        pendiente.escrito = PorVer;
-        pendiente.acaba = suceso.clase == SucesoX::Tecla && m_rafaga.EsLectura();
+    if (suceso.EsDeTeclado() && PuedeLeerse()) {
+        pendiente.porVer = true;
+        pendiente.codigo = suceso.clase == SucesoX::Tecla ? m_rafaga.GetCodigo() : QString();
         pendiente.donde = GetDialogoVisto(suceso);
         pendiente.olvidado = m_pregunta && pendiente.donde != m_pregunta; // unless it is a code
     }
@@ -489,11 +498,11 @@ void AplicacionEnOrden::OlvidaLoTecleado()
     const int antes = m_cola.size();
     for (int i = antes - 1; i >= 0; --i) {
         Pendiente& p = m_cola[i];
-        if (p.escrito == PorLector)
+        if (!p.porVer && !p.codigo.isEmpty())
             continue;
         if (p.suceso.clase == SucesoX::Tecla && m_x->EsLetra(p.suceso))
             m_texto.start();
-        if (p.escrito == PorVer || (m_enviado && i == 0))
+        if (p.porVer || (m_enviado && i == 0))
             p.olvidado = !p.suceso.EsSuelta(); // unless it is a code
         else if (!p.suceso.EsSuelta() || EsperaEnCola(p.suceso.GetPulsacion(), p.suceso.codigo))
             m_cola.removeAt(i);
@@ -753,7 +762,6 @@ void AplicacionEnOrden::Turno()
     m_quietos = m_vistos == m_sucesos && !pulsado ? m_quietos + 1 : 0;
     const bool quieta = m_quietos >= turnosQuietos;
     m_vistos = m_sucesos;
-    ++m_turnosRafaga;
     if (!EstaEnReposo())
         return PonReloj(msMira);
     if (m_porLlegar && m_desdeNoticia.elapsed() < m_msPorLlegar)
@@ -766,9 +774,10 @@ void AplicacionEnOrden::Turno()
         m_sinReposo = !quieta && (m_sinReposo || cansado);
         m_hecho = AhoraX();
     }
-    if (m_reposo)
+    if (m_reposo) {
         ActivaLaQueTieneTeclado();
-    RecuperaCodigos();
+        RecuperaCodigos();
+    }
     if (m_cola.isEmpty() && m_reposo && !m_apartados.isEmpty()) {
         PonReloj(msOtroPrograma);
     } else if (m_cola.isEmpty() && m_reposo) {
@@ -801,7 +810,7 @@ void AplicacionEnOrden::DaSiguiente()
     if (m_enviado && QWidget::find(m_cola.first().suceso.ventana))
         return;
     m_enviado = false;
-    if (!PreparaCodigo())
+    if (!DaCodigo())
         return;
     Pendiente& siguiente = m_cola.first();
     SucesoX& suceso = siguiente.suceso;

@@ -53,15 +53,14 @@ public:
     bool notify(QObject* receptor, QEvent* suceso) override;
 
 private:
-    enum EEscrito : quint8 { APersona, PorVer, PorLector };
     struct Pendiente
     {
         SucesoX suceso;
         bool sostenida = false;
         bool olvidado = false; ///< while it was on its way
         bool sobreAlgo = false;
-        EEscrito escrito = APersona;
-        bool acaba = false;      ///< a code
+        bool porVer = false;     ///< a scanner may have sent it
+        QString codigo;          ///< that one has sent before this Return or Tab
         QPointer<QWidget> donde; ///< what lay under the mouse; for keys the dialog that was open
     };
 
@@ -91,12 +90,11 @@ private:
     /// What was open when it was pressed, or the first key of its code: another one may have opened since.
     QWidget* GetDialogoVisto(const SucesoX& tecla) const;
     void MiraSiLee(const SucesoX& tecla, bool sostenida);
-    void Decide(bool leido);
-    /// False when the next key has to wait: for those behind it, for the list, or for an answer.
-    bool PreparaCodigo();
-    void AnotaDado(const Pendiente&);
-    /// Those read before a message or dialog has opened wait until it is answered.
-    void ApartaCodigos();
+    bool PuedeLeerse() const { return m_retiene && m_rafaga.PuedeSerLectura(); }
+    /// No other key belongs to those that it may have sent.
+    void Decide();
+    /// False when the next key has to wait: for those behind it, for the code before it, or for an answer.
+    bool DaCodigo();
     void RecuperaCodigos();
 
     bool EstaEnReposo() const;
@@ -119,11 +117,10 @@ private:
 
     RafagaDeTeclas m_rafaga;
     QElapsedTimer m_desdeRafaga;
-    int m_turnosRafaga = 0; ///< since its last key, too
+    bool m_retiene = false; ///< its keys, until it is known whose they are
     QVector<QPointer<QWidget>> m_listas;
-    QList<Pendiente> m_dado;      ///< of the code that is being written
-    QList<Pendiente> m_apartados; ///< codes that were read before a message or dialog opened
-    int m_avisos = 0;             ///< to the list, of the code that comes next
+    QList<Pendiente> m_apartados; ///< codes that were read before a message or dialog opened, until it is answered
+    bool m_avisada = false;       ///< the list, of the code that comes next
 
     QBasicTimer m_reloj;
     int m_ms = 0; ///< its interval

@@ -4,6 +4,7 @@
 #include <QAbstractButton>
 #include <QAbstractItemView>
 #include <QComboBox>
+#include <QKeyEvent>
 #include <QLineEdit>
 #include <QListView>
 #include <QMenu>
@@ -16,9 +17,6 @@
 
 // What a scanner reads. Whoever holds it looks at the goods, and not at where the keyboard is. So keys that may be a
 // code wait until the next one has not come as fast, and a code until its list is ready.
-
-static constexpr int turnosDeRafaga = 3; ///< in the first ones Qt may still have to read what X has sent
-static constexpr int avisosPorCodigo = 2;
 
 /// Where people write in a cell, and Return would open it or press a button of the form around.
 static bool SeEscribeEnCeldas(const QAbstractItemView* tabla)
@@ -34,6 +32,7 @@ void AplicacionEnOrden::SeAnadeEn(QWidget* lista)
 {
     if (AplicacionEnOrden* aplicacion = Get()) {
         aplicacion->m_listas.removeAll(lista);
+        aplicacion->m_listas.removeAll(nullptr);
         aplicacion->m_listas.append(lista);
     }
 }
@@ -55,6 +54,7 @@ AplicacionEnOrden::EAdonde AplicacionEnOrden::GetAdonde() const
         const auto* linea = activePopupWidget() ? nullptr : qobject_cast<const QLineEdit*>(conTeclado);
         return linea && !linea->isReadOnly() && linea->text().isEmpty() ? AlTeclado : ALaLista;
     }
+    // Nothing is pressed, answered, chosen or opened by it.
     const bool pulsa = qobject_cast<const QAbstractButton*>(conTeclado) ||
                        qobject_cast<const QMenu*>(activePopupWidget()) ||
                        qobject_cast<const QMessageBox*>(activeModalWidget());
@@ -67,7 +67,7 @@ AplicacionEnOrden::EAdonde AplicacionEnOrden::GetAdonde() const
 
 QWidget* AplicacionEnOrden::GetDialogoVisto(const SucesoX& tecla) const
 {
-    if (!m_cola.isEmpty() && m_cola.last().escrito == PorVer)
+    if (!m_cola.isEmpty() && m_cola.last().porVer)
         return m_cola.last().donde;
     QWidget* dialogo = activeModalWidget();
     const auto aparicion = m_apariciones.constFind(dialogo);
@@ -78,102 +78,88 @@ QWidget* AplicacionEnOrden::GetDialogoVisto(const SucesoX& tecla) const
 
 void AplicacionEnOrden::MiraSiLee(const SucesoX& tecla, bool sostenida)
 {
-    const bool quieta = m_cola.isEmpty() && m_reposo && EstaEnReposo();
-    m_listas.removeAll(nullptr);
-    if (!m_rafaga.Sigue(tecla.hora)) // those before may still wait
-        Decide(m_rafaga.EsLectura());
-    if (sostenida || ((quieta || m_listas.isEmpty()) && GetAdonde() == AlTeclado))
-        m_rafaga.AnadeTexto(tecla.hora);
-    else
-        m_rafaga.Anade(m_x->GetSimbolo(tecla), tecla.hora);
+    if (!m_rafaga.Sigue(tecla.hora)) {
+        const bool quieta = m_cola.isEmpty() && m_reposo && EstaEnReposo();
+        const auto aLaVista = [](const QPointer<QWidget>& lista) { return lista && lista->isVisible(); };
+        m_retiene = std::any_of(m_listas.begin(), m_listas.end(), aLaVista) && (!quieta || GetAdonde() != AlTeclado);
+        Decide(); // those before may still wait
+    }
+    m_rafaga.Anade(m_x->GetSimbolo(tecla), tecla.hora);
+    if (sostenida)
+        m_rafaga.Termina();
     if (!m_rafaga.PuedeSerLectura())
-        Decide(false);
+        Decide();
     m_desdeRafaga.start();
-    m_turnosRafaga = 0;
 }
 
-void AplicacionEnOrden::Decide(bool leido)
+void AplicacionEnOrden::Decide()
 {
-    const auto porVer = [](const Pendiente& p) { return p.escrito == PorVer; };
-    const auto primera = std::find_if(m_cola.begin(), m_cola.end(), porVer);
+    const bool leido = m_rafaga.EsLectura();
+    m_rafaga.Termina();
+    const auto porVer = [](const Pendiente& p) { return p.porVer; };
     // Who has clicked in the midst of it did not wait for its end.
     if (leido)
-        std::stable_partition(primera, m_cola.end(), std::not_fn(porVer));
-    for (auto p = primera; p != m_cola.end(); ++p)
-        if (porVer(*p)) {
-            p->escrito = leido ? PorLector : APersona;
-            p->olvidado = p->olvidado && !leido;
-        }
-    m_rafaga.Termina();
+        std::stable_partition(std::find_if(m_cola.begin(), m_cola.end(), porVer), m_cola.end(), porVer);
+    for (int i = m_cola.size() - 1; i >= 0; --i) {
+        Pendiente& tecla = m_cola[i];
+        if (!std::exchange(tecla.porVer, false))
+            continue;
+        if (!leido)
+            tecla.codigo.clear();
+        else if (tecla.codigo.isEmpty() && !(m_enviado && i == 0))
+            m_cola.removeAt(i);
+        else
+            tecla.olvidado = tecla.codigo.isEmpty();
+    }
 }
 
-bool AplicacionEnOrden::PreparaCodigo()
+bool AplicacionEnOrden::DaCodigo()
 {
-    if (m_cola.first().escrito == PorVer) {
-        if (m_desdeRafaga.elapsed() < RafagaDeTeclas::msEntreTeclas || m_turnosRafaga < turnosDeRafaga)
-            return false;
-        Decide(m_rafaga.EsLectura());
-    }
-    const Pendiente& tecla = m_cola.first();
-    if (tecla.escrito != PorLector || !tecla.suceso.EsPulsacion())
+    Pendiente& tecla = m_cola.first();
+    if (tecla.porVer)
+        return m_desdeRafaga.elapsed() >= m_rafaga.GetEspera();
+    if (tecla.codigo.isEmpty())
         return true;
     const QWidget* dialogo = activeModalWidget();
     if (dialogo && dialogo != tecla.donde) {
-        ApartaCodigos();
+        m_apartados.append(m_cola.takeFirst());
         return false;
     }
-    if (tecla.acaba && m_dado.isEmpty()) { // some scanners send two, or Shift
-        m_cola.removeFirst();
-        return false;
-    }
-    const EAdonde adonde = m_dado.isEmpty() ? GetAdonde() : AlTeclado;
+    const EAdonde adonde = GetAdonde();
     QWidget* lista = adonde == ALaLista ? GetLista() : nullptr;
     auto* recibe = dynamic_cast<RecibeCodigos*>(lista);
-    if (adonde == AlTeclado || (recibe && m_avisos && recibe->EsperaCodigo()))
-        return true;
-    if (recibe && m_avisos < avisosPorCodigo) {
-        ++m_avisos;
+    const bool avisada = std::exchange(m_avisada, false);
+    if (adonde == AlTeclado || (recibe && avisada && recibe->EsperaCodigo())) {
+        m_ultimaTecla = {};
+        const QString codigo = std::exchange(tecla.codigo, {});
+        const auto escribe = [codigo] {
+            QKeyEvent letras(QEvent::KeyPress, Qt::Key_unknown, Qt::NoModifier, codigo);
+            if (QWidget* aqui = focusWidget())
+                sendEvent(aqui, &letras);
+        };
+        QMetaObject::invokeMethod(this, escribe, Qt::QueuedConnection);
+    } else if (recibe && !avisada) {
+        m_avisada = true;
         const auto prepara = [recibe] {
             while (activePopupWidget() && activePopupWidget()->close()) {
             }
             recibe->PreparaCodigo();
         };
         QMetaObject::invokeMethod(lista, prepara, Qt::QueuedConnection);
-        EmpiezaTrabajo();
+    } else {
+        // The others that have been read have nowhere to go either.
+        beep();
+        const auto leida = [](const Pendiente& p) { return !p.porVer && !p.codigo.isEmpty(); };
+        m_cola.erase(std::remove_if(m_cola.begin(), m_cola.end(), leida), m_cola.end());
         return false;
     }
-    beep();
-    const auto fin = std::find_if(m_cola.begin(), m_cola.end(), [](const Pendiente& p) { return p.acaba; });
-    m_cola.erase(m_cola.begin(), fin == m_cola.end() ? fin : fin + 1);
-    m_avisos = 0;
+    EmpiezaTrabajo();
     return false;
-}
-
-void AplicacionEnOrden::AnotaDado(const Pendiente& tecla)
-{
-    if (tecla.escrito != PorLector || !tecla.suceso.EsPulsacion())
-        return;
-    m_avisos = 0;
-    m_dado.append(tecla);
-    if (tecla.acaba)
-        m_dado.clear();
-}
-
-void AplicacionEnOrden::ApartaCodigos()
-{
-    const QWidget* dialogo = activeModalWidget();
-    m_apartados += std::exchange(m_dado, {}); // one that is half written is written again
-    for (int i = 0; i < m_cola.size();)
-        if (m_cola.at(i).escrito == PorLector && m_cola.at(i).donde != dialogo)
-            m_apartados.append(m_cola.takeAt(i));
-        else
-            ++i;
 }
 
 void AplicacionEnOrden::RecuperaCodigos()
 {
     const QWidget* dialogo = activeModalWidget();
-    if (m_apartados.isEmpty() || m_enviado || (dialogo && dialogo != m_apartados.first().donde))
-        return;
-    m_cola = std::exchange(m_apartados, {}) + m_cola;
+    if (!m_enviado && !m_apartados.isEmpty() && (!dialogo || dialogo == m_apartados.first().donde))
+        m_cola = std::exchange(m_apartados, {}) + m_cola;
 }

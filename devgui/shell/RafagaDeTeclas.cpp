@@ -1,52 +1,51 @@
 #include "devgui/shell/RafagaDeTeclas.h"
 
-#include <QChar>
+#include <algorithm>
 
 namespace {
 
 constexpr int minimoDeLetras = 8;
-constexpr int msEscribiendo = 150; ///< since the last letter
+constexpr int msEntreTeclas = 40;  ///< slow scanners have 35
+constexpr int letrasDeAparato = 4; ///< nobody types so many as fast
+constexpr int msParado = 200;
 
 // As X calls them.
 constexpr quint32 tab = 0xff09, retorno = 0xff0d, enter = 0xff8d;
 constexpr quint32 nivel3 = 0xfe03, primerMando = 0xffe1, ultimoMando = 0xffee; ///< Shift and the like
-constexpr quint32 sinLetra = 0xfe00, unicode = 0x1000000;                      ///< from here on, and again letters
+
+/// No name or word, and no amount.
+bool EsCodigo(const QString& letras)
+{
+    return letras.size() >= minimoDeLetras &&
+           std::any_of(letras.begin(), letras.end(), [](QChar letra) { return letra.isDigit(); });
+}
 
 } // namespace
 
-void RafagaDeTeclas::Anota(quint32 hora, bool escribe)
+int RafagaDeTeclas::GetEspera() const
 {
-    if (!Sigue(hora)) {
-        m_posible = !m_escribe || hora - m_ultima > quint32(msEscribiendo);
-        m_cifra = false;
-        m_letras = m_leidos = 0;
-    }
-    m_ultima = hora;
-    m_escribe = escribe;
+    return m_posible && !m_parado && m_letras.size() >= letrasDeAparato ? msParado : msEntreTeclas;
 }
 
 void RafagaDeTeclas::Anade(quint32 simbolo, quint32 hora)
 {
+    m_codigo.clear();
     if (simbolo == nivel3 || (simbolo >= primerMando && simbolo <= ultimoMando))
         return;
-    const bool fin = simbolo == tab || simbolo == retorno || simbolo == enter;
-    Anota(hora, simbolo && (simbolo < sinLetra || simbolo >= unicode));
-    if (fin) {
+    const bool sigue = Sigue(hora);
+    if (!sigue) {
+        m_posible = true;
+        m_letras.clear();
+    }
+    m_parado = sigue && (m_parado || hora - m_ultima > quint32(msEntreTeclas));
+    m_ultima = hora;
+    if (simbolo == tab || simbolo == retorno || simbolo == enter) {
         // Some scanners send two.
-        m_posible = m_posible && (m_letras ? m_letras >= minimoDeLetras && m_cifra : m_leidos > 0);
-        m_leidos += m_letras > 0;
-        m_letras = 0;
-        m_cifra = false;
+        m_posible = m_posible && (m_letras.isEmpty() ? sigue : EsCodigo(m_letras));
+        m_letras.swap(m_codigo);
         return;
     }
     const QChar letra(simbolo < 0x80 ? ushort(simbolo) : ushort(0));
-    ++m_letras;
-    m_cifra = m_cifra || letra.isDigit();
+    m_letras += letra;
     m_posible = m_posible && (letra.isLetterOrNumber() || letra == '-');
-}
-
-void RafagaDeTeclas::AnadeTexto(quint32 hora)
-{
-    Anota(hora, true);
-    m_posible = false;
 }
