@@ -91,10 +91,12 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
     m_alEntrar = std::make_unique<ZCRegistro>(*m_escrita->GetRegistro());
     m_columna = celda.column();
     m_idColumna = ZCIdentificadorPrimario(editor->objectName());
-    m_dejada = false;
-    m_retornos = 0;
-    if (m_edicion->EsNueva())
+    m_dejada = m_retorno = false;
+    m_elegida = !m_edicion->EsNueva();
+    if (m_edicion->EsNueva()) {
+        m_anade = true;
         AplicacionEnOrden::SeAnadeEn(this);
+    }
     VigilaEditor();
     // Back in a cell whose name several have, people can go on to the others.
     auto* enlace = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor));
@@ -297,7 +299,7 @@ void ZCPVControlCeldas::FocoCambiado(QWidget* antes, QWidget* ahora)
     // Other windows, menus and lists that drop down are left again.
     if (!ahora || ahora->window() != window() || isAncestorOf(ahora) || qobject_cast<QMenuBar*>(ahora))
         return;
-    m_retornos = 0;
+    m_elegida = m_retorno = false;
     if (!EstaEditando() || m_cerrando || !antes || EsSalidaDeAlguien(ahora) ||
         !(isAncestorOf(antes) || EsSalidaDeAlguien(antes) || qobject_cast<QMenuBar*>(antes)))
         return;
@@ -317,21 +319,19 @@ bool ZCPVControlCeldas::eventFilter(QObject* objeto, QEvent* evento)
 
 bool ZCPVControlCeldas::FiltraLetra(QKeyEvent* tecla)
 {
+    const int cual = tecla->key();
+    m_elegida = m_elegida || VaAOtraFila(cual) || cual == Qt::Key_Left || cual == Qt::Key_Right;
     // It has been in the editor before. A capital letter begins with Shift.
-    if (GetEditor() || tecla->key() == Qt::Key_Shift)
+    if (GetEditor() || cual == Qt::Key_Shift)
         return false;
     m_pulsada.invalidate();
-    const int retornos = std::exchange(m_retornos, 0);
-    if (retornos && EscribeAlgo(tecla) && tecla->text().at(0).isLetterOrNumber() && EmpiezaFilaCon(*tecla))
+    const bool segundo = std::exchange(m_retorno, false) && (cual == Qt::Key_Return || cual == Qt::Key_Enter);
+    if (segundo || (m_anade && !m_elegida && EscribeAlgo(tecla) && tecla->text().at(0).isLetterOrNumber() &&
+                    EmpiezaFilaCon(*tecla)))
         return true;
     // The advanced grid writes letters. In a row under edit the first one would open the row that it finds here, and
     // the others be written there.
-    if (qobject_cast<QTableView*>(m_celdas) && EstaEditando() && EscribeAlgo(tecla) && !AceptaEdicion())
-        return true;
-    const bool segundo = retornos == 1 && (tecla->key() == Qt::Key_Return || tecla->key() == Qt::Key_Enter);
-    if (segundo)
-        m_retornos = 2;
-    return segundo;
+    return qobject_cast<QTableView*>(m_celdas) && EstaEditando() && EscribeAlgo(tecla) && !AceptaEdicion();
 }
 
 bool ZCPVControlCeldas::EmpiezaFilaCon(const QKeyEvent& letra)
@@ -360,14 +360,15 @@ void ZCPVControlCeldas::PreparaCodigo()
     const auto vacio = [this] {
         return !HaCambiadoFila() && SinMarcoEditorCampo(m_editor)->property("text").toString().isEmpty();
     };
-    const bool aqui = EstaEnPrimeraCelda() && (m_pulsada.isValid() || (m_edicion->EsNueva() && vacio()));
-    if (!aqui && AceptaEdicion())
+    bool dejada = !(EsCeldaParaCodigo() && (m_pulsada.isValid() || vacio())) && AceptaEdicion();
+    if (!dejada && !EsCeldaParaCodigo() && GetEditor() && !EsValidoEditorCampo(GetEditor())) {
+        DiQueFaltaEnFila();
+        DeshaceCelda(); // the goods count for more
+        dejada = AceptaEdicion();
+    }
+    if (dejada)
         AltaEnLinea();
-    else if (GetEditor() && !EstaEnPrimeraCelda() && !EsValidoEditorCampo(GetEditor())) {
-        // The goods count for more: the list is asked again when the cell has back what it was.
-        QKeyEvent escape(QEvent::KeyPress, Qt::Key_Escape, Qt::NoModifier);
-        FiltraTecla(&escape);
-    } else if (GetEditor()) {
+    else if (GetEditor()) {
         GetEditor()->setFocus();
         selectAllText(GetEditor());
     }
@@ -375,13 +376,13 @@ void ZCPVControlCeldas::PreparaCodigo()
 
 bool ZCPVControlCeldas::EsperaCodigo() const
 {
-    return EstaEnPrimeraCelda() && GetEditor()->isAncestorOf(QApplication::focusWidget()) &&
-           (m_edicion->EsNueva() || m_pulsada.isValid() || !EsValidoEditorCampo(GetEditor()));
+    return EsCeldaParaCodigo() && GetEditor()->isAncestorOf(QApplication::focusWidget());
 }
 
-bool ZCPVControlCeldas::EstaEnPrimeraCelda() const
+bool ZCPVControlCeldas::EsCeldaParaCodigo() const
 {
-    return GetEditor() && m_celda.column() == GetPrimeraEditable(m_celda.row());
+    return GetEditor() && m_celda.column() == GetPrimeraEditable(m_celda.row()) &&
+           (m_edicion->EsNueva() || m_pulsada.isValid());
 }
 
 bool ZCPVControlCeldas::FiltraEditor(QEvent* evento)
@@ -423,15 +424,8 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
         return true;
     if (tecla->key() == Qt::Key_Escape && !EsValidoEditorCampo(editor) &&
         TeclaEnEditorCampo(editor, tecla) == TeclaParaQt) {
-        // It takes back what was typed in the cell; the row goes with the next one.
-        m_dejada = true;
-        if (m_escrita && m_escrita == GetFichaEnEdicion()) {
-            *m_escrita->GetRegistro() = *m_alEntrar;
-            m_escrita->CheckAllFichasMaestros();
-            FichaEnEdicionCambiada();
-        }
-        emit m_celdas->itemDelegate(m_celda)->closeEditor(editor, QAbstractItemDelegate::NoHint);
-        VuelveAEditar(m_columna);
+        DeshaceCelda();
+        VuelveAEditar(m_columna); // the row goes with the next one
         return true;
     }
     if (!tab && tecla->key() != Qt::Key_Return && tecla->key() != Qt::Key_Enter)
@@ -446,9 +440,22 @@ bool ZCPVControlCeldas::FiltraTecla(QKeyEvent* tecla)
     const bool deja = DejaCelda(razon);
     if (!deja && !tab)
         selectAllText(editor); // a scanner sends the next code, and does not look
-    else if (!tab)
-        m_retornos = m_edicion->EsNueva() ? 1 + !m_edicion->HaCambiado() : 0;
+    else if (!tab) {
+        m_retorno = m_anade && m_edicion->HaCambiado();
+        m_elegida = false;
+    }
     return !deja || !editor;
+}
+
+void ZCPVControlCeldas::DeshaceCelda()
+{
+    m_dejada = true;
+    if (m_escrita && m_escrita == GetFichaEnEdicion()) {
+        *m_escrita->GetRegistro() = *m_alEntrar;
+        m_escrita->CheckAllFichasMaestros();
+        FichaEnEdicionCambiada();
+    }
+    emit m_celdas->itemDelegate(m_celda)->closeEditor(m_editor, QAbstractItemDelegate::NoHint);
 }
 
 bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
@@ -459,7 +466,8 @@ bool ZCPVControlCeldas::FiltraTabla(QEvent* evento)
         // The editor may have refused to give the keyboard up, or tell of it later.
         m_pulsada.start();
         const auto& clic = *static_cast<QMouseEvent*>(evento);
-        m_retornos = 0;
+        m_retorno = false;
+        m_elegida = m_celdas->indexAt(clic.pos()).flags() & Qt::ItemIsEditable;
         const bool enOtra = m_celdas->indexAt(clic.pos()) != m_celda;
         const bool perdido = m_rechazada || (enOtra && GetEditor() && !DejaCelda(Qt::MouseFocusReason)) ||
                              !PuedeIrseVistaAbierta() || !DejaFilaPor(clic);
@@ -549,7 +557,9 @@ bool ZCPVControlCeldas::onFormularioBaja()
     const bool nueva = m_edicion->EsNueva();
     const unsigned int fichas = GetNumeroFichas();
     // Who gives up an empty new row does not mean the one above it.
-    return AceptaEdicion() && (!nueva || GetNumeroFichas() > fichas) && ZCPVControlLista::onFormularioBaja();
+    const bool hayFila = AceptaEdicion() && (!nueva || GetNumeroFichas() > fichas);
+    m_elegida = false; // what is typed behind it is not for the next one
+    return hayFila && ZCPVControlLista::onFormularioBaja();
 }
 
 void ZCPVControlCeldas::onActionRun(QAction* accion)

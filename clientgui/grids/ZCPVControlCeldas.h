@@ -35,8 +35,8 @@ public:
     /// False when it stays under edit; the user knows why.
     bool AceptaEdicion() override;
     void DiQueFaltaEnFila() override;
-    /// The next code begins a row, but goes over one that is not known or that people have clicked. What else cannot
-    /// be taken is taken back.
+    /// The next code begins a row, but goes over one that is not known there, or that people have clicked. What else
+    /// cannot be taken is told, and taken back.
     void PreparaCodigo() override;
     bool EsperaCodigo() const override;
     /// A row that cannot be stored does not keep the window open: the user may drop it.
@@ -112,15 +112,18 @@ private:
     bool FiltraEditor(QEvent*);
     bool FiltraSalida(const QFocusEvent&, bool deMarco);
     bool FiltraTecla(QKeyEvent*);
+    /// Takes back what was typed in the cell.
+    void DeshaceCelda();
     bool FiltraTabla(QEvent*);
     /// A click on another row stores the one under edit first: meanwhile Qt gives none to cells that cannot be written.
     /// False when nobody else is to get it.
     bool DejaFilaPor(const QMouseEvent& clic);
-    /// Keys for the table itself. Behind a new row that was written up to Return, letters and digits begin another one,
-    /// and a second Return does nothing. True when the table is not to get them.
+    /// Keys for the table itself. Whoever adds rows goes on with a letter or digit, until he goes to another one, and a
+    /// second Return does nothing. True when the table is not to get them.
     bool FiltraLetra(QKeyEvent*);
     bool EmpiezaFilaCon(const QKeyEvent& letra);
-    bool EstaEnPrimeraCelda() const;
+    /// Where people stand: the first one of a new row, or one that they have clicked.
+    bool EsCeldaParaCodigo() const;
     void FocoCambiado(QWidget* antes, QWidget* ahora);
     /// A cancel button of a form around: who presses it does not want the row.
     bool EsSalidaDeAlguien(QWidget*) const;
@@ -137,5 +140,7 @@ private:
     bool m_rechazada = false;               ///< until the event loop gets its turn
     bool m_ratonPerdido = false;            ///< a click that nobody gets
     bool m_ordenDeCelda = false;            ///< a command for the row under edit
-    int m_retornos = 0;                     ///< the last keys, behind a new row; 2 when that is empty
+    bool m_anade = false;                   ///< a new row has been begun here
+    bool m_elegida = false;                 ///< people have gone to another one since, to write there or to search
+    bool m_retorno = false;                 ///< the last key, and it has stored a row
 };

@@ -18,8 +18,8 @@ private slots:
     void cleanupTestCase() { Termina(); }
     void cadaCodigoHaceUnaLinea_data();
     void cadaCodigoHaceUnaLinea();
-    void quienHaceOtraCosaDejaDeAnadir_data();
-    void quienHaceOtraCosaDejaDeAnadir();
+    void soloQuienVaAUnaFilaDejaDeAnadir_data();
+    void soloQuienVaAUnaFilaDejaDeAnadir();
     void quienSaleDeUnaCeldaBusca();
     void laCantidadVaConSuArticulo();
     void trasUnoRepetidoSigue_data();
@@ -142,19 +142,20 @@ void tst_codigos_leidos::cadaCodigoHaceUnaLinea()
     QCOMPARE(m_mensajes, QStringList());
 }
 
-void tst_codigos_leidos::quienHaceOtraCosaDejaDeAnadir_data()
+void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir_data()
 {
     QTest::addColumn<int>("tecla"); // 0: a click, -1: one elsewhere
-    QTest::newRow("click") << 0;
-    QTest::newRow("another field") << -1;
-    QTest::newRow("arrow") << int(Qt::Key_Up);
-    QTest::newRow("Esc") << int(Qt::Key_Escape);
+    QTest::addColumn<bool>("anade");
+    QTest::newRow("click") << 0 << false;
+    QTest::newRow("another field") << -1 << true;
+    QTest::newRow("arrow") << int(Qt::Key_Up) << false;
+    QTest::newRow("Esc") << int(Qt::Key_Escape) << true;
 }
 
-/// His letters search, unless a scanner has sent them.
-void tst_codigos_leidos::quienHaceOtraCosaDejaDeAnadir()
+void tst_codigos_leidos::soloQuienVaAUnaFilaDejaDeAnadir()
 {
     QFETCH(int, tecla);
+    QFETCH(bool, anade);
     Abre("SIN_LISTA");
     QWindow* ventana = m_ventana->windowHandle();
     const auto* tabla = m_vista->findChild<ZCMapRejillaTableView*>();
@@ -174,7 +175,7 @@ void tst_codigos_leidos::quienHaceOtraCosaDejaDeAnadir()
     if (!m_vista->EstaEditando()) // a click may open the cell
         Escribe("TES", 0);
     const ZCFicha* ficha = m_vista->GetFichaEnEdicion();
-    QVERIFY(!ficha || ficha->GetRegistro()->GetDir());
+    QCOMPARE(ficha && !ficha->GetRegistro()->GetDir(), anade);
     m_vista->CancelaEdicion();
     QCOMPARE(Articulos(), antes);
 }

@@ -402,12 +402,12 @@ void tst_salidas_celda::laFilaPulsadaEsLaElegida()
     Haz(Baja);
     QCOMPARE(m_celdas->model()->rowCount(), lineas - 1);
     QVERIFY(!m_vista->GetLista()->GetTabladir().Contiene(pulsada));
-    if (!titan && !fija) { // what is typed now is not for the row that has taken its place
+    if (!titan && !fija) { // what a scanner sends now is not for the row that has taken its place
         m_celdas->setCurrentIndex(m_celdas->model()->index(fila, columna));
         m_celdas->setFocus();
         QTest::keyClick(Ventana(), Qt::Key_7);
-        QVERIFY(!Editor());
-        QCOMPARE(m_celdas->model()->rowCount(), lineas - 1);
+        QCOMPARE(Editor() != nullptr, nueva);
+        QCOMPARE(m_celdas->model()->rowCount(), lineas - !nueva);
     }
 }
 

@@ -3,6 +3,8 @@
 #include <QTemporaryDir>
 #include <QtTest>
 
+#include <future>
+
 /// Somebody reads articles into an invoice with a scanner, which types each code in no time and presses Return. Between
 /// two of them he does something else, by mouse or keys, and does not look where the keyboard is.
 class tst_seguir_leyendo : public QObject
@@ -12,9 +14,11 @@ private slots:
     void initTestCase();
     void dondeEste_data();
     void dondeEste();
+    void loEmitidoSeDiceUnaVez();
     void sigueLaNota_data();
     void sigueLaNota();
     void loDevueltoSeReemplaza();
+    void elOrdenadorSeParaEnUnCodigo();
     void unaPreguntaInterrumpeUnCodigo();
     void laCantidadSeAdelanta();
     void cleanup();
@@ -122,7 +126,7 @@ QStringList tst_seguir_leyendo::GetLineas() const
 void tst_seguir_leyendo::dondeEste_data()
 {
     QTest::addColumn<QString>("pasos");
-    QTest::addColumn<QString>("lineas"); // of the first three, and of the two that follow
+    QTest::addColumn<QString>("lineas"); // of the first three, and of the two that follow; "!" behind a message
     const struct
     {
         const char *nombre, *pasos, *lineas;
@@ -135,6 +139,7 @@ void tst_seguir_leyendo::dondeEste_data()
         {"the payments", "clic campo COBROS", "0 1 2 3 4"},
         {"the amount of another line", "clic celda 1 IMPORTE", "0 1 2 3 4"},
         {"the article of another line", "clic celda 1 ARTICULO_NAME", "0 1 2 3 4"},
+        {"a code by hand behind that", "clic celda 1 ARTICULO_NAME\ntexto 8400026000183\ntecla Return", "0 1 2 5 3 4"},
         {"the quantity of another line", "clic celda 1 CANTIDAD", "0 1 2 3 4"},
         {"a quantity without Return", "clic celda 1 CANTIDAD\ntexto 7", "0 1* 2 3 4"},
         {"a price", "clic celda 1 PRECIO", "0 1 2 3 4"},
@@ -143,9 +148,10 @@ void tst_seguir_leyendo::dondeEste_data()
         {"the code of a line", "clic celda 1 ARTICULO_EAN", "0 3 2 4"},
         {"an empty text", "tecla Tab\ntecla Tab\ntecla Tab", "0 1 2 6 4"},
         {"an article that nobody knows", "tecla Up\ntecla Return\ntecla Tab\ntecla Tab\ntexto 5\ntecla Return",
-         "0 1 2 3 4"},
-        {"the same in the next line", "tecla Tab\ntecla Tab\ntexto zz", "0 1 2 3 4"},
-        {"a quantity that is none", "clic celda 1 CANTIDAD\ntexto 5-", "0 1 2 3 4"},
+         "0 1 2 !3 4"},
+        {"the same in the next line", "tecla Tab\ntecla Tab\ntexto zz", "0 1 2 !3 4"},
+        {"a quantity that is none", "clic celda 1 CANTIDAD\ntexto 5-", "0 1 2 !3 4"},
+        {"a quantity in the place of a code", "tecla Up\ntexto 5\ntecla Return", "0 1 2 !3 4"},
         {"a click behind a code that nobody knows", "lee 8400026999999\nclic campo TOTAL", "0 1 2 3 4"},
         {"Escape in the empty line", "tecla Escape", "0 1 2 3 4"},
         {"a quantity corrected", "clic celda 1 CANTIDAD\ntexto 7\ntecla Return", "0 1* 2 3 4"},
@@ -191,10 +197,13 @@ void tst_seguir_leyendo::dondeEste()
     const int todas = m_sesion->Lee("LINEAS", "ID").size();
     QVERIFY(Haz(pasos.contains("%1") ? pasos.arg(m_cliente->Pregunta("titulo")) : pasos));
     const QString titulo = m_cliente->Pregunta("titulo");
-    for (int i = 3; i < 5; ++i)
+    for (int i = 3; i < 5; ++i) {
         QVERIFY(Lee(m_codigos.at(i)));
+        if (lineas.contains('!' + QString::number(i)))
+            QVERIFY(Haz("espera ventana ZCMessageBox\ntecla Return"));
+    }
     QStringList esperadas;
-    for (const QString& cual : lineas.split(' '))
+    for (const QString& cual : lineas.remove('!').split(' '))
         esperadas << (cual.endsWith('*') ? m_articulos.at(cual.at(0).digitValue()).section(' ', 0, 0) + " 7"
                                          : m_articulos.at(cual.toInt()));
     if (esperadas.size() <= 3)
@@ -204,6 +213,19 @@ void tst_seguir_leyendo::dondeEste()
     QCOMPARE(m_cliente->Pregunta("ventana"), QString("ZCClientWindow"));
     QCOMPARE(m_cliente->Pregunta("titulo"), titulo);
     QVERIFY(Haz("clic boton Aceptar"));
+}
+
+/// The next customer's goods are read while the paid invoice is still open.
+void tst_seguir_leyendo::loEmitidoSeDiceUnaVez()
+{
+    QVERIFY(AbreFactura() && Lee(m_codigos.at(0)));
+    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    QVERIFY(Haz("clic boton Emitir"));
+    QVERIFY(m_escritorio.Lee(m_codigos.at(1)) && m_escritorio.Lee(m_codigos.at(2)) && Lee(m_codigos.at(3)));
+    QVERIFY(Haz("espera ventana ZCMessageBox\ntecla Return"));
+    QThread::msleep(500);
+    QCOMPARE(m_cliente->Pregunta("ventana"), QString("ZCClientWindow"));
+    QCOMPARE(GetLineas(), m_articulos.mid(0, 1));
 }
 
 void tst_seguir_leyendo::sigueLaNota_data()
@@ -233,6 +255,27 @@ void tst_seguir_leyendo::loDevueltoSeReemplaza()
     QVERIFY(Haz("clic menu Almacén\nclic menu Revisar lo que falta\nclic campo MINIMO\ntexto 30\ntecla Escape\n"
                 "espera ventana QMessageBox\nclic boton No\nespera ventana ZCClientWindow\ntexto 25"));
     QCOMPARE(m_cliente->Pregunta("texto MINIMO"), QString("25"));
+}
+
+/// It has something else to do for a moment, and the next letters have come when it goes on.
+void tst_seguir_leyendo::elOrdenadorSeParaEnUnCodigo()
+{
+    QVERIFY(AbreFactura() && Lee(m_codigos.at(0)));
+    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    for (int i = 1; i < 5; ++i) {
+        QVERIFY(Haz("clic campo OBSERVACIONES"));
+        const auto paradas = std::async(std::launch::async, [this] {
+            for (int parada = 0; parada < 3; ++parada) {
+                QThread::msleep(50);
+                Senala(m_cliente->GetProceso(), SIGSTOP);
+                QThread::msleep(60);
+                Senala(m_cliente->GetProceso(), SIGCONT);
+            }
+        });
+        QVERIFY(m_escritorio.Teclea(Escritorio::Teclas(m_codigos.at(i) + '\n'), 28));
+    }
+    QTRY_COMPARE(GetLineas().join(", "), m_articulos.mid(0, 5).join(", "));
+    QVERIFY(Haz("clic boton Aceptar"));
 }
 
 /// It opens between two letters, and the whole code goes on behind its answer.
