@@ -363,9 +363,11 @@ bool AplicacionEnOrden::EsDeMas(const SucesoX& tecla, bool sostenida)
     if (misma && enSeguida) {
         const bool cerrada = !m_ultimaTecla.vista || !m_ultimaTecla.vista->isVisible();
         const bool conAlt = m_x->ConAlt(tecla);
-        // Behind a dialog people go on with Return in their field; behind a card lies another one, half written.
-        const bool vuelve = cerrada && !m_nuevos.contains(foco) &&
-                            (enFilas || conAlt || !m_ultimaTecla.enDialogo || qobject_cast<QAbstractButton*>(foco));
+        // Behind a card lies another one, half written; behind a dialog its own, which people accept, too. There they
+        // go on with Return in their field.
+        const bool vuelve =
+            cerrada && !m_nuevos.contains(foco) &&
+            (!m_ultimaTecla.enDialogo || (!conAlt && (enFilas || qobject_cast<QAbstractButton*>(foco))));
         if ((vuelve && (conAlt || m_x->EsRetorno(tecla.codigo))) || (!ahi && m_x->EsSuprimir(tecla.codigo))) {
             DiceQueHayLetra();
             beep();

@@ -439,7 +439,7 @@ private:
     {
         QDialog dialogo(this);
         QLineEdit campo(&dialogo);
-        QPushButton aceptar("Aceptar", &dialogo);
+        QPushButton aceptar("Acepta&r", &dialogo);
         aceptar.move(0, 50);
         connect(&aceptar, &QPushButton::clicked, &dialogo, &QDialog::accept);
         dialogo.exec();
@@ -652,6 +652,8 @@ void tst_en_orden::unaVez_data()
          {"otra=x", "=yz"});
     fila("a moment later that accepts it", Teclas("Insert y F8 x alt+r") + Pausa(1500) + Teclas("alt+r"),
          {"otra=x", "=y"});
+    fila("who accepts a dialog and then its card by the same letter is as fast as he likes",
+         Teclas("Insert x") + Clic(45, 225) + Pausa(300) + Teclas("1 0 alt+r alt+r", 15), {"cobra 10", "=x"});
     fila("a button that is clicked twice opens one card",
          Clic(245, 225) + Pausa(180) + QStringList{"click", "1"} + Pausa(700) + Teclas("x Return") + Pausa(700) +
              Teclas("Return y Return"),
