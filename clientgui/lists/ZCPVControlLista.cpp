@@ -476,7 +476,7 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     const bool enOtroSitio = alaVista.value(0).first != GetDirActual();
     const bool alFinal =
         lugar[1] && lugar[1] == barras[1]->maximum() && (enOtroSitio || GetCurrentPundir() + 1 == GetNumeroFichas());
-    if (alFinal || (!lugar[1] && (enOtroSitio || !GetCurrentPundir())))
+    if ((alFinal && enOtroSitio) || (!lugar[1] && (enOtroSitio || !GetCurrentPundir())))
         alaVista.clear();
     // And so does who has gone to another one without marking it.
     const auto* fichas = qobject_cast<QAbstractItemView*>(GetWidgetMain());
@@ -504,8 +504,8 @@ bool ZCPVControlLista::AplicaEnSuSitio(const std::function<bool(ZCProcesadorList
     if (!filas || sigue == alaVista.cend())
         return hecho;
     const QModelIndex suya = GetIndice(m_procesador->GetTabladir().LocalizarDir(sigue->first));
-    // And so does who has just come back, while his row is in sight.
-    if (!lugar[1] && !m_tocada && filas->viewport()->rect().contains(filas->visualRect(suya)))
+    // And so does who has just come back, while his row is in sight. The last one may belong elsewhere by now.
+    if ((alFinal || (!lugar[1] && !m_tocada)) && filas->viewport()->rect().contains(filas->visualRect(suya)))
         return hecho;
     constexpr int veces = 5; // rows differ in height: each time it comes nearer
     for (int i = 0, antes = -1; i < veces && antes != barras[1]->value(); ++i) {

@@ -193,8 +193,7 @@ void tst_ventana_cliente::laListaNoSeMueve()
     auto* lista = ventana.GetCurrentView()->findChild<ZCPVControlLista*>();
     const auto primera = [&] { return lista->GetLista()->GetTabladir().at(unsigned(tabla->rowAt(0))); };
     const zdir arriba = primera();
-    constexpr int nuevos = 40;
-    const auto anade = [&](const char* nombre = "Abacería") {
+    const auto anade = [&](const char* nombre = "Abacería", int nuevos = 40) {
         const int eran = tabla->model()->rowCount();
         Sesion colega(m_ribera->GetAcceso());
         for (int i = 0; i < nuevos; ++i) {
@@ -232,8 +231,19 @@ void tst_ventana_cliente::laListaNoSeMueve()
     // Who is at the very end sees what is new there, and at the top when he has turned the list round.
     tabla->scrollToBottom();
     tabla->selectRow(tabla->model()->rowCount() - 1);
-    anade("Zapatería");
+    anade("Zapatería", 3);
     QCOMPARE(tabla->verticalScrollBar()->value(), tabla->verticalScrollBar()->maximum());
+    // What he has added himself stands at the end until the list has looked again.
+    tabla->selectRow(tabla->model()->rowCount() - 1);
+    Sesion colega(m_ribera->GetAcceso());
+    Ficha ultimo = colega.Lee("CLIENTES", "NAME").back();
+    colega.Bloquea(ultimo);
+    colega.Modifica(ultimo.Pon("NAME", "Abacera"));
+    colega.Confirma();
+    GetGestorSucursalesRun()->RunControlRefrescoSucursalesDatos(true);
+    QTRY_COMPARE(tabla->currentIndex().row(), 0);
+    QVERIFY(tabla->viewport()->rect().contains(tabla->visualRect(tabla->currentIndex())));
+    tabla->scrollToBottom();
     lista->onInvertirOrden();
     const ZCTabladir alReves = lista->GetLista()->GetTabladir();
     anade("Zumos");
