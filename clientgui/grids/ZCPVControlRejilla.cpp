@@ -242,7 +242,7 @@ bool ZCPVControlRejilla::Coloca(ZCProcesadorLista& copia, const QVector<quint32>
             detras[anterior].append(n);
     dirs += detras.value(0);
     for (int i = 0; i < entre.size(); i += paso) {
-        const QVector<quint32> suyas = detras.value(entre.at(i));
+        const QVector<quint32> suyas = detras.take(entre.at(i)); // a list may have it twice
         dirs << entre.at(i);
         if (paso == 1)
             dirs += suyas;
