@@ -93,13 +93,13 @@ void ZCPVControlCeldas::EditorAbierto(QWidget* editor, const QModelIndex& celda)
     m_idColumna = ZCIdentificadorPrimario(editor->objectName());
     m_dejada = m_retorno = false;
     m_elegida = !m_edicion->EsNueva();
-    if (m_edicion->EsNueva()) {
-        m_anade = true;
-        AplicacionEnOrden::SeAnadeEn(this);
-    }
+    m_anade = m_anade || m_edicion->EsNueva();
     VigilaEditor();
-    // Back in a cell whose name several have, people can go on to the others.
     auto* enlace = qobject_cast<ZEditorMaestro*>(SinMarcoEditorCampo(editor));
+    // A code is for a list whose rows begin with what it stands for, and elsewhere for the cell.
+    if (m_edicion->EsNueva() && enlace && EsCeldaParaCodigo())
+        AplicacionEnOrden::SeAnadeEn(this);
+    // Back in a cell whose name several have, people can go on to the others.
     if (m_aviso && m_aviso->geometry().intersects(editor->geometry())) {
         delete m_aviso;
         if (enlace)

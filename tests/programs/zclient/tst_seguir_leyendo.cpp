@@ -1,3 +1,4 @@
+#include "examples/ribera/Vistas.h"
 #include "tests/programs/zclient/ClienteObservado.h"
 
 #include <QTemporaryDir>
@@ -19,12 +20,14 @@ private slots:
     void sigueLaNota();
     void loDevueltoSeReemplaza();
     void elOrdenadorSeParaEnUnCodigo();
+    void unCodigoEsUnDato();
     void unaPreguntaInterrumpeUnCodigo();
     void laCantidadSeAdelanta();
     void cleanup();
     void cleanupTestCase();
 
 private:
+    static void PonRecambios(const Solucion&);
     /// A step for each line: "clic campo TOTAL", "doble celda 0 CANTIDAD", "tecla Escape", "texto 12", "espera titulo
     /// Inicio".
     bool Haz(const QString& pasos);
@@ -47,11 +50,26 @@ private:
     QString m_factura;
 };
 
+void tst_seguir_leyendo::PonRecambios(const Solucion& solucion)
+{
+    ZCMapCaja* caja = solucion.aplicacion;
+    Tabla recambios(solucion.datos, "RECAMBIOS", "Recambios", "Recambio");
+    recambios.Texto("NAME", "Nombre", 32);
+    recambios.Numero("EAN", "Código de barras", 13);
+    recambios.Indice("NAME", "Nombre", tiAceptaRepetidas, {"NAME"});
+    ZCMapObjeto* rejilla = Rejilla(caja, "RECAMBIOS", "Recambios", "RECAMBIOS", nullptr,
+                                   {{"#NAME", "Nombre", 200}, {"#EAN", "Código de barras", 200}});
+    HazEditable(rejilla, {"#NAME", "#EAN"});
+    Accion(caja, "RECAMBIOS", "Recambios", "ARTICULO",
+           {Total(Todos(caja, "TODOS_LOS_RECAMBIOS", "Recambios", "RECAMBIOS", "NAME")), Total(rejilla)});
+    Lanzador(caja->GetObjeto(moMenu, Id("PRINCIPAL")), "RECAMBIOS");
+}
+
 void tst_seguir_leyendo::initTestCase()
 {
     if (!m_escritorio.Empieza())
         QSKIP("There is no Xvfb or no xdotool here.");
-    m_ribera = std::make_unique<ClienteRibera>();
+    m_ribera = std::make_unique<ClienteRibera>(QStringList(), &tst_seguir_leyendo::PonRecambios);
     m_sesion = std::make_unique<Sesion>(m_ribera->GetAcceso());
     const QList<Ficha> articulos = m_sesion->Lee("ARTICULOS", "EAN");
     for (const Ficha& articulo : articulos.mid(2, 5)) {
@@ -276,6 +294,16 @@ void tst_seguir_leyendo::elOrdenadorSeParaEnUnCodigo()
     }
     QTRY_COMPARE(GetLineas().join(", "), m_articulos.mid(0, 5).join(", "));
     QVERIFY(Haz("clic boton Aceptar"));
+}
+
+/// Of the goods that somebody writes in a list, whose rows begin with a name.
+void tst_seguir_leyendo::unCodigoEsUnDato()
+{
+    QVERIFY(AbreFactura() && Haz("clic menu Recambios\ntecla Insert\ntexto freno\ntecla Tab") &&
+            Lee(m_codigos.first()));
+    const QList<Ficha> recambios = m_sesion->Lee("RECAMBIOS", "NAME");
+    QCOMPARE(recambios.size(), 1);
+    QCOMPARE(recambios.first().Texto("EAN"), m_codigos.first());
 }
 
 /// It opens between two letters, and the whole code goes on behind its answer.
