@@ -130,7 +130,7 @@ bool AplicacionEnOrden::DaCodigo()
     auto* recibe = dynamic_cast<RecibeCodigos*>(lista);
     const bool avisada = std::exchange(m_avisada, false);
     if (adonde == AlTeclado || (recibe && avisada && recibe->EsperaCodigo())) {
-        m_ultimaTecla = {};
+        m_ultimaTecla = {}; // its Return is no second one
         const QString codigo = std::exchange(tecla.codigo, {});
         const auto escribe = [codigo] {
             QKeyEvent letras(QEvent::KeyPress, Qt::Key_unknown, Qt::NoModifier, codigo);

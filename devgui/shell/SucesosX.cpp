@@ -182,7 +182,7 @@ bool SucesosX::EsLetra(const SucesoX& tecla) const
 
 quint32 SucesosX::GetSimbolo(const SucesoX& tecla) const
 {
-    const int estado = reinterpret_cast<const xcb_key_press_event_t*>(tecla.crudo)->state;
+    const int estado = GetEstado(tecla);
     const std::vector<quint32> letras = GetLetras(tecla.codigo);
     const bool conMayusculas = estado & XCB_MOD_MASK_SHIFT && letras.size() > 1 && letras[1];
     return letras.empty() || estado & (XCB_MOD_MASK_CONTROL | XCB_MOD_MASK_1 | XCB_MOD_MASK_4) ? 0
