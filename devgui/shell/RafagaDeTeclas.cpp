@@ -8,6 +8,7 @@ constexpr int minimoDeLetras = 8;
 constexpr int msEntreTeclas = 40;  ///< slow scanners have 35
 constexpr int letrasDeAparato = 4; ///< nobody types so many as fast
 constexpr int msParado = 200;
+constexpr int msEscribiendo = 150; ///< between two of a text, which is to be seen at once
 
 // As X calls them.
 constexpr quint32 tab = 0xff09, retorno = 0xff0d, enter = 0xff8d;
@@ -33,8 +34,9 @@ void RafagaDeTeclas::Anade(quint32 simbolo, quint32 hora)
     if (simbolo == nivel3 || (simbolo >= primerMando && simbolo <= ultimoMando))
         return;
     const bool sigue = Sigue(hora);
+    const QChar letra(simbolo < 0x80 ? ushort(simbolo) : ushort(0));
     if (!sigue) {
-        m_posible = true;
+        m_posible = letra.isDigit() || m_letras.isEmpty() || hora - m_ultima > quint32(msEscribiendo);
         m_letras.clear();
     }
     m_parado = sigue && (m_parado || hora - m_ultima > quint32(msEntreTeclas));
@@ -45,7 +47,6 @@ void RafagaDeTeclas::Anade(quint32 simbolo, quint32 hora)
         m_letras.swap(m_codigo);
         return;
     }
-    const QChar letra(simbolo < 0x80 ? ushort(simbolo) : ushort(0));
     m_letras += letra;
     m_posible = m_posible && (letra.isLetterOrNumber() || letra == '-');
 }
