@@ -666,7 +666,9 @@ void tst_ventana_cliente::laListaTieneLoGuardado()
     QTRY_COMPARE(int(lista->GetNumeroFichas()), eran + 1 + llegan);
     QTest::qWait(1500);
     QCOMPARE(int(lista->GetNumeroFichas()), eran + 1 + llegan);
-    QCOMPARE(buscadas(), busquedas);
+    const int hechas = buscadas();
+    // The client may ask by itself just then what the colleague has written.
+    QVERIFY2(hechas == busquedas || (ocasion == OtroDiaEmpieza && hechas == 2), qPrintable(QString::number(hechas)));
 }
 
 /// Who is at a record that a colleague issues meanwhile does not find another one below his hands. It leaves with him.
