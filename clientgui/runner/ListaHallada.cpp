@@ -44,17 +44,18 @@ static bool LaHanCambiado(const ZCTabladir& mostrada, const ZCTabladir& calculad
     return std::any_of(suyas.cbegin(), suyas.cend(), [&](quint32 n) { return !mostrada.Contiene(n); });
 }
 
-/// Who has sorted a list finds what is new behind the others, or before them when he has turned it round, and at its
-/// end what he has added himself.
+/// Who has sorted a list finds what is new behind the others; one that he has turned round stays so.
 static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calculada, const ZCTabladir& ahora)
 {
     const QVector<quint32> vistas = Comunes(mostrada, calculada), halladas = Comunes(calculada, mostrada);
-    const bool ordenada = vistas != halladas;
-    const bool alReves = ordenada && std::equal(vistas.cbegin(), vistas.cend(), halladas.crbegin());
+    const bool alReves = vistas != halladas && std::equal(vistas.cbegin(), vistas.cend(), halladas.crbegin());
+    const bool ordenada = vistas != halladas && !alReves;
     QVector<quint32> dirs = ordenada ? Comunes(mostrada, ahora) : ahora.GetDirs();
+    if (alReves)
+        std::reverse(dirs.begin(), dirs.end());
     for (const quint32 n : ahora.GetDirs())
         if (ordenada && !mostrada.Contiene(n))
-            dirs.insert(alReves ? 0 : dirs.size(), n);
+            dirs.append(n);
     for (const quint32 n : mostrada.GetDirs())
         if (!calculada.Contiene(n) && !ahora.Contiene(n))
             dirs.append(n);
@@ -63,13 +64,13 @@ static ZCTabladir EnElOrdenDe(const ZCTabladir& mostrada, const ZCTabladir& calc
     return lista;
 }
 
-ZCTabladir ConLaQueQueda(const ZCTabladir& ahora, const ZCTabladir& mostrada, zdir queda)
+ZCTabladir ConLaQueQueda(const ZCTabladir& ahora, const ZCTabladir& calculada, zdir queda)
 {
-    int sitio = mostrada.LocalizarDir(queda);
-    while (sitio > 0 && !ahora.Contiene(mostrada.at(unsigned(sitio - 1))))
+    int sitio = calculada.LocalizarDir(queda);
+    while (sitio > 0 && !ahora.Contiene(calculada.at(unsigned(sitio - 1))))
         --sitio;
     QVector<quint32> dirs = ahora.GetDirs();
-    dirs.insert(sitio > 0 ? ahora.LocalizarDir(mostrada.at(unsigned(sitio - 1))) + 1 : 0, queda);
+    dirs.insert(sitio > 0 ? ahora.LocalizarDir(calculada.at(unsigned(sitio - 1))) + 1 : 0, queda);
     ZCTabladir lista;
     lista.SetDirs(dirs);
     return lista;

@@ -184,13 +184,11 @@ void VistaDatos::Muestra(const Hallazgo& hallazgo)
     m_vieja = m_vieja || hallazgo.faltaServidor;
     if (hallazgo.faltaServidor)
         QTimer::singleShot(ms, this, &VistaDatos::Envejece);
-    const ZCProcesadorLista* mostrada = GetLista(m_pvc);
-    if (!hallazgo.lista || !mostrada)
+    if (!hallazgo.lista || !GetLista(m_pvc))
         return;
     const zdir actual = GetDirActual();
     m_queda = m_hallada.Contiene(actual) && !hallazgo.lista->Contiene(actual) ? actual : 0;
-    RenuevaHallada(*m_pvc, m_hallada,
-                   m_queda ? ConLaQueQueda(*hallazgo.lista, mostrada->GetTabladir(), m_queda) : *hallazgo.lista);
+    RenuevaHallada(*m_pvc, m_hallada, m_queda ? ConLaQueQueda(*hallazgo.lista, m_hallada, m_queda) : *hallazgo.lista);
 }
 
 #include "moc_VistaDatos.cpp"

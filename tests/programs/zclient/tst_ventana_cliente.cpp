@@ -245,6 +245,7 @@ void tst_ventana_cliente::laListaNoSeMueve()
     QVERIFY(tabla->viewport()->rect().contains(tabla->visualRect(tabla->currentIndex())));
     tabla->scrollToBottom();
     lista->onInvertirOrden();
+    anade("Jamonería"); // it comes between the others
     const ZCTabladir alReves = lista->GetLista()->GetTabladir();
     anade("Zumos");
     QVERIFY(!alReves.Contiene(lista->GetLista()->GetTabladir().at(0)));
