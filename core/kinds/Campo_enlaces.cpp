@@ -256,7 +256,8 @@ int GetDecimalesCalculados(const ZCMapObjeto* campo, int siNo)
     return da.decimales == ResultadoFormula::sinFin ? centimos : da.decimales;
 }
 
-/// The fields of the table whose decimals nobody has chosen, before one of them changes what formulas give.
+/// The fields of the table whose decimals nobody has chosen, before one of them changes what formulas give. Others than
+/// that one keep those that they have: a total stays in cents when its prices get four decimals.
 thread_local QList<ZCIdentificadorPrimario> sinElegir;
 
 void BuscaSinElegir(int i, const ZCMapObjeto* campo)
@@ -266,7 +267,8 @@ void BuscaSinElegir(int i, const ZCMapObjeto* campo)
     if (cambiando || !tabla || (i != Campo_Formula && i != Campo_Tipo && i != Campo_Decimales))
         return;
     for (const ZCMapObjeto* otro : GetSubObjetos(tabla, moCampo))
-        if ((otro != campo || i != Campo_Decimales) && GetDecimalesCampo(otro) == GetDecimalesCalculados(otro, 0))
+        if ((otro == campo ? i != Campo_Decimales : !GetDecimalesCampo(otro)) &&
+            GetDecimalesCampo(otro) == GetDecimalesCalculados(otro, 0))
             sinElegir += otro->GetIdentificador();
 }
 

@@ -302,12 +302,17 @@ void TestTablas::aComputedFieldHasTheDecimalsOfItsFormula()
     SetFormulaCampo(otro, ZCFormula("#PRECIO"));
     SetTipoCampo(otro, tcFormulaNumerica);
     QCOMPARE(GetDecimalesCampo(otro), 3);
-    SetDecimalesCampo(precio, 2); // what it has been from the start
-    QCOMPARE(GetDecimalesCampo(otro), 2);
-    QCOMPARE(GetDecimalesCampo(campo), 1);
+    SetDecimalesCampo(precio, 0);
+    QCOMPARE(GetDecimalesCampo(otro), 3);
+    SetDecimalesCampo(otro, 0);
+    for (const int decimales : {2, 4}) { // a total in cents stays so
+        SetDecimalesCampo(precio, decimales);
+        QCOMPARE(GetDecimalesCampo(otro), 2);
+        QCOMPARE(GetDecimalesCampo(campo), 1);
+    }
     ZCMapObjeto* repetido = CrearCampo(tabla, tcFormulaNumerica); // by "Rehacer", without consequences
     repetido->SetDataPropiedadOnly(Campo_Formula, ZCFormula("#PRECIO"));
-    repetido->SetDataPropiedadOnly(Campo_Decimales, quint8(2));
+    repetido->SetDataPropiedadOnly(Campo_Decimales, quint8(4));
     SetDecimalesCampo(repetido, 0);
     QCOMPARE(GetDecimalesCampo(repetido), 0);
 }
