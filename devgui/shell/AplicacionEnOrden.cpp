@@ -812,8 +812,6 @@ void AplicacionEnOrden::DaSiguiente()
     if (m_enviado && QWidget::find(m_cola.first().suceso.ventana))
         return;
     m_enviado = false;
-    if (!DaCodigo())
-        return;
     Pendiente& siguiente = m_cola.first();
     SucesoX& suceso = siguiente.suceso;
     if (suceso.EsDeTeclado()) {
@@ -834,6 +832,8 @@ void AplicacionEnOrden::DaSiguiente()
                 destino->requestActivate();
         }
         m_sinDestino.invalidate();
+        if (!DaCodigo())
+            return;
         if (destino)
             suceso.ventana = quint32(destino->winId());
     }

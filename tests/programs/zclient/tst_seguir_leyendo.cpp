@@ -1,6 +1,7 @@
 #include "examples/ribera/Vistas.h"
 #include "tests/programs/zclient/ClienteObservado.h"
 
+#include <QProcess>
 #include <QTemporaryDir>
 #include <QtTest>
 
@@ -23,6 +24,7 @@ private slots:
     void unCodigoEsUnDato();
     void unaPreguntaInterrumpeUnCodigo();
     void laCantidadSeAdelanta();
+    void otroProgramaTomaElTeclado();
     void cleanup();
     void cleanupTestCase();
 
@@ -346,8 +348,30 @@ void tst_seguir_leyendo::laCantidadSeAdelanta()
     m_cliente.reset();
 }
 
+/// It does so while the quantity is being stored that stood before the code, which waits until people are back.
+void tst_seguir_leyendo::otroProgramaTomaElTeclado()
+{
+    QVERIFY(AbreFactura() && Lee(m_codigos.at(0)) && Haz("clic celda 0 CANTIDAD\ntexto 7"));
+    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    m_ribera->Detiene();
+    const bool leido = m_escritorio.Lee(m_codigos.at(1)) && Haz("espera ventana ZCEsperaServidor");
+    QProcess otro;
+    otro.setProcessEnvironment(m_escritorio.GetEntorno());
+    otro.start(QCoreApplication::applicationFilePath(), {"otro"});
+    QThread::msleep(800);
+    m_ribera->Sigue();
+    QVERIFY(leido && m_cliente->EsperaA("ventana", [](const QString& ventana) { return ventana.isEmpty(); }));
+    QThread::sleep(1);
+    otro.kill();
+    otro.waitForFinished();
+    const QStringList esperadas{m_articulos.at(0).section(' ', 0, 0) + " 7", m_articulos.at(1)};
+    QTRY_COMPARE(GetLineas().join(", "), esperadas.join(", "));
+}
+
 int main(int argc, char** argv)
 {
+    if (argc > 1 && !qstrcmp(argv[1], "otro"))
+        return Escritorio::AbreOtroPrograma();
     if (qEnvironmentVariableIsSet("ZCLIENT_DIRECCION"))
         return ClienteObservado::Atiende(argc, argv);
     const QCoreApplication aplicacion(argc, argv);
