@@ -18,6 +18,14 @@ static bool TieneFinal(const QString& ruta, const QString& filtros, const QStrin
                                 (filtros.isEmpty() && !QMimeDatabase().suffixForFileName(ruta).isEmpty()));
 }
 
+bool PuedeReemplazarse(QWidget* padre, const QString& titulo, const QString& ruta)
+{
+    const QString pregunta = QFileDialog::tr("%1 already exists.\nDo you want to replace it?");
+    return !QFileInfo::exists(ruta) ||
+           QMessageBox::warning(padre, titulo, pregunta.arg(QFileInfo(ruta).fileName()),
+                                QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes;
+}
+
 QString PideFicheroNuevo(QWidget* padre, const QString& titulo, const QString& propuesto, const QString& filtros,
                          const QString& sufijo)
 {
@@ -32,10 +40,7 @@ QString PideFicheroNuevo(QWidget* padre, const QString& titulo, const QString& p
         QString ruta = dialogo->selectedFiles().value(0);
         if (!sufijo.isEmpty() && !TieneFinal(ruta, filtros, sufijo))
             ruta += QLatin1Char('.') + sufijo;
-        const QString pregunta = QFileDialog::tr("%1 already exists.\nDo you want to replace it?");
-        if (!QFileInfo::exists(ruta) ||
-            QMessageBox::warning(padre, titulo, pregunta.arg(QFileInfo(ruta).fileName()),
-                                 QMessageBox::Yes | QMessageBox::No, QMessageBox::No) == QMessageBox::Yes)
+        if (PuedeReemplazarse(padre, titulo, ruta))
             return ruta;
     }
     return {};

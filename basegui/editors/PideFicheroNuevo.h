@@ -7,3 +7,5 @@ class QWidget;
 /// ("pdf") before he is asked whether a file of that name may be replaced.
 QString PideFicheroNuevo(QWidget* padre, const QString& titulo, const QString& propuesto, const QString& filtros,
                          const QString& sufijo);
+/// False when there is such a file, and the user wants to keep it.
+bool PuedeReemplazarse(QWidget* padre, const QString& titulo, const QString& ruta);

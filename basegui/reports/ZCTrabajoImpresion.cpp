@@ -1,4 +1,5 @@
 #include "basegui/reports/ZCTrabajoImpresion.h"
+#include "basegui/editors/PideFicheroNuevo.h"
 
 #include <QApplication>
 #include <QComboBox>
@@ -338,7 +339,7 @@ private:
     QPointer<QDialog> m_vista;
 };
 
-/// A file has its ending before people are asked whether it may take the place of another one.
+/// A file gets its ending. Qt has asked by then whether the name without it may take the place of another one.
 class DialogoImpresion : public QPrintDialog
 {
 public:
@@ -348,8 +349,13 @@ public:
     {
         auto* fichero = findChild<QLineEdit*>(QStringLiteral("filename"));
         const QFileInfo info(fichero ? fichero->text() : QString());
-        if (!info.fileName().isEmpty() && !info.isDir() && !QDir::match(QStringLiteral("*.pdf;*.ps"), info.fileName()))
-            fichero->setText(fichero->text() + QLatin1String(".pdf"));
+        if (!info.fileName().isEmpty() && fichero->isEnabled() && !info.isDir() &&
+            !QDir::match(QStringLiteral("*.pdf;*.ps"), info.fileName())) {
+            const QString ruta = fichero->text() + QLatin1String(".pdf");
+            if (!PuedeReemplazarse(this, windowTitle(), ruta))
+                return;
+            fichero->setText(ruta);
+        }
         QPrintDialog::accept();
     }
 };

@@ -146,20 +146,27 @@ private slots:
         QCOMPARE(preguntas, 2);
     }
 
-    /// On a computer without printers.
+    /// On a computer without printers. Here, too, people are asked before a file goes, and may choose again.
     void aPrintedFileHasItsEnding()
     {
         const QTemporaryDir carpeta;
         const QString escrito = carpeta.filePath("Saldos a 11.01.2027");
+        QVERIFY(QFile(escrito + ".pdf").open(QIODevice::WriteOnly));
         QPrinter impresora;
-        const auto acepta = [&](QPrintDialog& dialogo) {
-            QTimer::singleShot(100, &dialogo, [&] {
-                dialogo.findChild<QLineEdit*>("filename")->setText(escrito);
-                dialogo.accept();
-            });
-        };
-        QVERIFY(ZCTrabajoImpresion::Pregunta(impresora, nullptr, "Saldos", {}, acepta));
+        int preguntas = 0;
+        QTimer persona;
+        connect(&persona, &QTimer::timeout, this, [&] {
+            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
+                pregunta->button(preguntas++ ? QMessageBox::Yes : QMessageBox::No)->click();
+            } else if (auto* dialogo = QApplication::activeModalWidget()) {
+                dialogo->findChild<QLineEdit*>("filename")->setText(escrito);
+                QTimer::singleShot(0, dialogo, [dialogo] { QTest::keyClick(dialogo, Qt::Key_Return); });
+            }
+        });
+        persona.start(50);
+        QVERIFY(ZCTrabajoImpresion::Pregunta(impresora, nullptr, "Saldos", {}, {}));
         QCOMPARE(impresora.outputFileName(), escrito + ".pdf");
+        QCOMPARE(preguntas, 2);
     }
 
     /// It is written without its thousands as soon as it has the keyboard.
