@@ -100,6 +100,28 @@ public:
         return editor;
     }
 };
+
+/// Types a name and Return into a dialog, and wants to keep the file of that name when he is asked first.
+class QuienGuarda : public QTimer
+{
+public:
+    int preguntas = 0;
+
+    QuienGuarda(const char* campo, const QString& nombre)
+    {
+        connect(this, &QTimer::timeout, this, [=] {
+            QWidget* dialogo = QApplication::activeModalWidget();
+            if (auto* pregunta = qobject_cast<QMessageBox*>(dialogo)) {
+                pregunta->button(preguntas++ ? QMessageBox::Yes : QMessageBox::No)->click();
+            } else if (dialogo) {
+                dialogo->findChild<QLineEdit*>(campo)->setText(nombre);
+                // Not from here: a timer does not run in what it has opened itself.
+                QTimer::singleShot(0, dialogo, [dialogo] { QTest::keyClick(dialogo, Qt::Key_Return); });
+            }
+        });
+        start(50);
+    }
+};
 } // namespace
 
 class tst_editores : public QObject
@@ -130,20 +152,9 @@ private slots:
         const QTemporaryDir carpeta;
         const QString ruta = carpeta.filePath(guardado);
         QVERIFY(QFile(ruta).open(QIODevice::WriteOnly));
-        int preguntas = 0;
-        QTimer persona;
-        connect(&persona, &QTimer::timeout, this, [&] {
-            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
-                pregunta->button(preguntas++ ? QMessageBox::Yes : QMessageBox::No)->click();
-            } else if (auto* dialogo = QApplication::activeModalWidget()) {
-                dialogo->findChild<QLineEdit*>()->setText(QString::fromUtf8(QTest::currentDataTag()));
-                // Not from here: a timer does not run in what it has opened itself.
-                QTimer::singleShot(0, dialogo, [dialogo] { QTest::keyClick(dialogo, Qt::Key_Return); });
-            }
-        });
-        persona.start(50);
+        QuienGuarda persona("fileNameEdit", QString::fromUtf8(QTest::currentDataTag()));
         QCOMPARE(PideFicheroNuevo(nullptr, "Guardar", carpeta.filePath("."), filtros, "pdf"), ruta);
-        QCOMPARE(preguntas, 2);
+        QCOMPARE(persona.preguntas, 2);
     }
 
     /// On a computer without printers. Here, too, people are asked before a file goes, and may choose again.
@@ -153,20 +164,10 @@ private slots:
         const QString escrito = carpeta.filePath("Saldos a 11.01.2027");
         QVERIFY(QFile(escrito + ".pdf").open(QIODevice::WriteOnly));
         QPrinter impresora;
-        int preguntas = 0;
-        QTimer persona;
-        connect(&persona, &QTimer::timeout, this, [&] {
-            if (auto* pregunta = qobject_cast<QMessageBox*>(QApplication::activeModalWidget())) {
-                pregunta->button(preguntas++ ? QMessageBox::Yes : QMessageBox::No)->click();
-            } else if (auto* dialogo = QApplication::activeModalWidget()) {
-                dialogo->findChild<QLineEdit*>("filename")->setText(escrito);
-                QTimer::singleShot(0, dialogo, [dialogo] { QTest::keyClick(dialogo, Qt::Key_Return); });
-            }
-        });
-        persona.start(50);
+        QuienGuarda persona("filename", escrito);
         QVERIFY(ZCTrabajoImpresion::Pregunta(impresora, nullptr, "Saldos", {}, {}));
         QCOMPARE(impresora.outputFileName(), escrito + ".pdf");
-        QCOMPARE(preguntas, 2);
+        QCOMPARE(persona.preguntas, 2);
     }
 
     /// It is written without its thousands as soon as it has the keyboard.
