@@ -41,7 +41,11 @@ private:
     }
     /// With its customer, and the keyboard in its first line.
     bool AbreFactura();
+    /// A client of its own, on that line, with two articles in its invoice.
+    bool LeeDosPor(const LineaLenta&);
     QStringList GetLineas() const;
+    /// "0 1*": the first article, and seven of the second.
+    QStringList Articulos(const QString& cuales) const;
 
     QTemporaryDir m_carpeta;
     Escritorio m_escritorio;
@@ -135,6 +139,24 @@ bool tst_seguir_leyendo::AbreFactura()
                "tecla Tab\nclic boton Añadir línea\nespera columna ARTICULO_EAN");
 }
 
+bool tst_seguir_leyendo::LeeDosPor(const LineaLenta& linea)
+{
+    m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
+    const bool leidos = m_cliente->Empieza(m_ribera->GetAcceso(), linea.GetPuerto()) && AbreFactura() &&
+                        Lee(m_codigos.at(0)) && Lee(m_codigos.at(1));
+    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    return leidos;
+}
+
+QStringList tst_seguir_leyendo::Articulos(const QString& cuales) const
+{
+    QStringList articulos;
+    for (const QString& cual : cuales.split(' '))
+        articulos << (cual.endsWith('*') ? m_articulos.at(cual.at(0).digitValue()).section(' ', 0, 0) + " 7"
+                                         : m_articulos.at(cual.toInt()));
+    return articulos;
+}
+
 QStringList tst_seguir_leyendo::GetLineas() const
 {
     QStringList lineas;
@@ -222,10 +244,7 @@ void tst_seguir_leyendo::dondeEste()
         if (lineas.contains('!' + QString::number(i)))
             QVERIFY(Haz("espera ventana ZCMessageBox\ntecla Return"));
     }
-    QStringList esperadas;
-    for (const QString& cual : lineas.remove('!').split(' '))
-        esperadas << (cual.endsWith('*') ? m_articulos.at(cual.at(0).digitValue()).section(' ', 0, 0) + " 7"
-                                         : m_articulos.at(cual.toInt()));
+    const QStringList esperadas = Articulos(lineas.remove('!'));
     if (esperadas.size() <= 3)
         QThread::sleep(1);
     QTRY_COMPARE_WITH_TIMEOUT(GetLineas().join(", "), esperadas.join(", "), 3000);
@@ -311,40 +330,30 @@ void tst_seguir_leyendo::unCodigoEsUnDato()
 /// It opens between two letters, and the whole code goes on behind its answer.
 void tst_seguir_leyendo::unaPreguntaInterrumpeUnCodigo()
 {
-    const Acceso& acceso = m_ribera->GetAcceso();
-    LineaLenta linea(quint16(QUrl(acceso.url).port()));
-    m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
-    QVERIFY(m_cliente->Empieza(acceso, linea.GetPuerto()));
-    QVERIFY(AbreFactura() && Lee(m_codigos.at(0)) && Lee(m_codigos.at(1)));
-    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    LineaLenta linea(quint16(QUrl(m_ribera->GetAcceso().url).port()));
+    QVERIFY(LeeDosPor(linea));
     QVERIFY(Haz("clic celda 1 CANTIDAD\ntexto 7"));
     linea.PonRetraso(40); // the quantity is stored before the question
     QVERIFY(m_cliente->Clic("boton Quitar línea"));
     QVERIFY(m_escritorio.Lee(m_codigos.at(2), 28));
     linea.PonRetraso(0);
     QVERIFY(Haz("espera ventana QMessageBox\nclic boton No"));
-    const QStringList esperadas{m_articulos.at(0), m_articulos.at(1).section(' ', 0, 0) + " 7", m_articulos.at(2)};
-    QTRY_COMPARE(GetLineas().join(", "), esperadas.join(", "));
+    QTRY_COMPARE(GetLineas().join(", "), Articulos("0 1* 2").join(", "));
     m_cliente.reset();
 }
 
 /// It is typed while the cell has yet to open, and the next code comes before that.
 void tst_seguir_leyendo::laCantidadSeAdelanta()
 {
-    const Acceso& acceso = m_ribera->GetAcceso();
-    LineaLenta linea(quint16(QUrl(acceso.url).port()));
-    m_cliente = std::make_unique<ClienteObservado>(m_escritorio, m_carpeta.path());
-    QVERIFY(m_cliente->Empieza(acceso, linea.GetPuerto()));
-    QVERIFY(AbreFactura() && Lee(m_codigos.at(0)) && Lee(m_codigos.at(1)));
-    m_factura = m_sesion->Lee("FACTURAS", "ID").last().Texto("ID");
+    LineaLenta linea(quint16(QUrl(m_ribera->GetAcceso().url).port()));
+    QVERIFY(LeeDosPor(linea));
     linea.PonRetraso(400);
     QVERIFY(m_cliente->Clic("celda 1 CANTIDAD"));
     QVERIFY(m_escritorio.Teclea({"7"}, 2));
     QThread::msleep(200);
     QVERIFY(Lee(m_codigos.at(2)));
     linea.PonRetraso(0);
-    const QStringList esperadas{m_articulos.at(0), m_articulos.at(1).section(' ', 0, 0) + " 7", m_articulos.at(2)};
-    QTRY_COMPARE(GetLineas().join(", "), esperadas.join(", "));
+    QTRY_COMPARE(GetLineas().join(", "), Articulos("0 1* 2").join(", "));
     m_cliente.reset();
 }
 
